@@ -1,0 +1,29 @@
+import type { Router } from 'express';
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
+import type { Clock } from './clock.ts';
+import type { Operator } from './operator.ts';
+
+/** What every family of the platform's services shares. */
+export interface PlatformCore {
+  readonly clock: Clock;
+  readonly operator: Operator;
+}
+
+/**
+ * One family of services: the catalogue, the customers, the bets, the payments, the hubs or the broker.
+ * A new one is a folder beside the others and a line in `platform.ts`.
+ */
+export interface Family {
+  /** Where its calls begin, below "/platform/": for example "customer". */
+  readonly base: string;
+  readonly routes?: Router;
+  /** Its controls, below "/platform/control/". */
+  readonly controls?: Router;
+  /** Takes the WebSocket connections below its base; `path` is what follows the base. */
+  connect?(path: string, request: IncomingMessage, socket: Duplex, head: Buffer): void;
+  /** Back to the state in which the platform starts. */
+  reset(): void;
+  /** Ends timers and connections. */
+  close?(): void;
+}

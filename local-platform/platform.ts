@@ -1,0 +1,60 @@
+import { json, Router } from 'express';
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
+import { answerFailure } from './core/api-failure.ts';
+import { Clock } from './core/clock.ts';
+import { controls } from './core/controls.ts';
+import type { Family, PlatformCore } from './core/family.ts';
+import { Operator } from './core/operator.ts';
+import { RequestLog } from './core/request-log.ts';
+import { ScriptedAnswers } from './core/scripted-answers.ts';
+import { operatorData } from './families/operator-data.ts';
+import { operatorFiles } from './families/operator-files.ts';
+
+export const BASE = '/platform';
+
+export interface Platform {
+  /** Answers every address below "/platform". */
+  routes: Router;
+  /** Takes over a WebSocket connection, or answers false when it is not the platform's. */
+  connect(request: IncomingMessage, socket: Duplex, head: Buffer): boolean;
+  close(): void;
+}
+
+/** A small operator platform, in memory: one router for each API base, over one world and one operator. */
+export function createPlatform(): Platform {
+  const core: PlatformCore = { clock: new Clock(), operator: new Operator() };
+  const log = new RequestLog();
+  const answers = new ScriptedAnswers();
+  const families: Family[] = [operatorData(core), operatorFiles(core)];
+
+  const reset = (): void => {
+    for (const part of [core.clock, core.operator, log, answers, ...families]) part.reset();
+  };
+
+  const control = controls({ ...core, log, answers, reset });
+  for (const family of families) if (family.controls) control.use(family.controls);
+
+  const routes = Router();
+  routes.use('/control', control);
+  routes.use(json({ strict: false }), log.record, answers.play);
+  for (const { base, routes: own } of families) if (own) routes.use(`/${base}`, own);
+  // An unknown address must end here: the site would render a page for it, and that page would ask for it again.
+  routes.use((_request, response) => {
+    response.status(404).json({ code: 0 });
+  });
+  routes.use(answerFailure);
+
+  return {
+    routes,
+    connect(request, socket, head) {
+      const path = (request.url ?? '').split('?')[0]!;
+      const family = families.find((one) => one.connect && path.startsWith(`${BASE}/${one.base}/`));
+      family?.connect?.(path.slice(`${BASE}/${family.base}/`.length), request, socket, head);
+      return !!family;
+    },
+    close: () => {
+      for (const family of families) family.close?.();
+    },
+  };
+}

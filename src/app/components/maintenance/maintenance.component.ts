@@ -1,0 +1,43 @@
+import { Component, DOCUMENT, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Timers } from '../../../core/browser/timers';
+
+const RELOAD_AFTER = 60_000;
+
+/** Shown while the platform is in maintenance. It may stand before any text is loaded, so its texts are fixed. */
+@Component({
+  selector: 'kq-maintenance',
+  template: `
+    <img src="assets/maintenance.svg" alt="Our website is under maintenance" width="240" height="180" />
+    <h1>Our website is currently undergoing scheduled maintenance.</h1>
+    <p>We should be back shortly !</p>
+    <button type="button" class="btn primary" (click)="reload()">Reload</button>
+  `,
+  styles: `
+    @layer components {
+      :host {
+        min-height: 100vh;
+        display: grid;
+        place-content: center;
+        justify-items: center;
+        gap: var(--space-4);
+        padding: var(--space-4);
+        text-align: center;
+      }
+    }
+  `,
+})
+export class MaintenanceComponent {
+  private readonly document = inject(DOCUMENT);
+
+  constructor() {
+    inject(Timers)
+      .after(RELOAD_AFTER)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.reload());
+  }
+
+  protected reload(): void {
+    this.document.location.reload();
+  }
+}

@@ -1,0 +1,64 @@
+import { inject, Injectable, type Type } from '@angular/core';
+import { type Observable, Subject, take } from 'rxjs';
+import { I18nService } from '../translations/i18n.service';
+import {
+  type ComponentPopinRequest,
+  DEFAULT_POPIN_OPTIONS,
+  type HeaderMessage,
+  type PopinOptions,
+  type TextPopinRequest,
+} from './popin-request';
+
+/** Emits once when the host reports that the message was closed. A message that is cleared away never reports. */
+export interface SentMessage<T = void> {
+  closed: Observable<T>;
+}
+
+/** Asks the page frame to show a text or a view in a popin, and tells how it was closed. */
+@Injectable({ providedIn: 'root' })
+export class MessageService {
+  private readonly i18n = inject(I18nService);
+  private readonly messages = new Subject<TextPopinRequest>();
+  private readonly components = new Subject<ComponentPopinRequest>();
+  private readonly headers = new Subject<HeaderMessage>();
+
+  readonly message$ = this.messages.asObservable();
+  readonly component$ = this.components.asObservable();
+  readonly header$ = this.headers.asObservable();
+
+  sendI18nMessage(key: string, ...parameters: unknown[]): SentMessage {
+    const answer = onlyAnswer<void>();
+    this.i18n
+      .translate(key, ...parameters)
+      .pipe(take(1))
+      .subscribe((msg) => this.messages.next({ msg, onclosed: () => answer.close() }));
+    return { closed: answer.closed };
+  }
+
+  sendComponentMessage<T = unknown>(
+    component: Type<unknown>,
+    props: Record<string, unknown> | null = null,
+    options: PopinOptions = DEFAULT_POPIN_OPTIONS,
+  ): SentMessage<T> {
+    const answer = onlyAnswer<T>();
+    this.components.next({ component, props, options, onclosed: (value) => answer.close(value as T) });
+    return { closed: answer.closed };
+  }
+
+  sendHeaderMessage(key: string, value: unknown): SentMessage {
+    const answer = onlyAnswer<void>();
+    this.headers.next({ key, value, onclosed: () => answer.close() });
+    return { closed: answer.closed };
+  }
+}
+
+function onlyAnswer<T>(): { closed: Observable<T>; close: (value: T) => void } {
+  const closed = new Subject<T>();
+  return {
+    closed: closed.asObservable(),
+    close: (value) => {
+      closed.next(value);
+      closed.complete();
+    },
+  };
+}

@@ -1,0 +1,24 @@
+/** Binary noise below this squared distance from a half still counts as a tie. */
+const TIE_TOLERANCE = 1e-15;
+
+/** Rounds to the given decimals, ties to the even neighbour. */
+export function roundHalfEven(value: number, decimals: number): number {
+  const power = 10 ** decimals;
+  const scaled = value * power;
+  const floor = Math.floor(scaled);
+  const isTie = (scaled - floor - 0.5) ** 2 <= TIE_TOLERANCE;
+  const rounded = isTie ? (floor % 2 === 0 ? floor : floor + 1) : Math.round(scaled);
+  return rounded / power;
+}
+
+/** Rounds down. Binary noise counts: pass products through `fixFloatPrecision` first. */
+export function floorToDecimals(value: number, decimals: number): number {
+  const power = 10 ** decimals;
+  return Math.floor(value * power) / power;
+}
+
+/** Cuts the noise of binary products: 0.1 + 0.2 becomes 0.3. */
+export function fixFloatPrecision(value: number, digits = 7): number {
+  const wholeDigits = String(Math.trunc(value)).length;
+  return Number(value.toPrecision(Math.min(wholeDigits + digits, 100)));
+}

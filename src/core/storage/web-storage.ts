@@ -1,0 +1,45 @@
+import { readStoredText } from './stored-value';
+
+/**
+ * A browser store that keeps working without one: on the server, and where the browser refuses storage,
+ * values live in memory as long as the page.
+ */
+export abstract class WebStorage {
+  private readonly localStore = new Map<string, unknown>();
+  private readonly store: Storage | null;
+
+  protected constructor(open: () => Storage | undefined) {
+    this.store = openStore(open);
+  }
+
+  /** The value written under the key; undefined when there is none. Dates come back as ISO texts. */
+  getItem<T>(key: string): T | undefined {
+    if (!this.store || this.localStore.has(key)) return this.localStore.get(key) as T | undefined;
+    const text = this.store.getItem(key);
+    return text === null ? undefined : (readStoredText(text) as T);
+  }
+
+  setItem(key: string, value: unknown): void {
+    this.localStore.delete(key);
+    try {
+      if (this.store) return this.store.setItem(key, JSON.stringify(value));
+    } catch {
+      // The store is full: the value lasts for this visit.
+    }
+    this.localStore.set(key, value);
+  }
+
+  removeItem(key: string): void {
+    this.localStore.delete(key);
+    this.store?.removeItem(key);
+  }
+}
+
+function openStore(open: () => Storage | undefined): Storage | null {
+  try {
+    return open() ?? null;
+  } catch {
+    // Merely touching the store raises where the browser blocks it.
+    return null;
+  }
+}

@@ -1,0 +1,15 @@
+/** Error body of every API of the platform. */
+export interface ApiError {
+  code: number;
+  additionalData?: Record<string, unknown>;
+  correlationId?: string;
+}
+
+/** Statuses and codes with a meaning of their own, whatever was asked. */
+export const PlatformStatus = {
+  PasswordMustChange: 427,
+  Maintenance: 527,
+} as const;
+
+/** Code of a 403 answer: the visitor's country is not allowed. */
+export const COUNTRY_REFUSED = 50;

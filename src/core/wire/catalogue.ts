@@ -1,0 +1,397 @@
+import type {
+  BetCategoryType,
+  DataProvider,
+  EventStateDetailsType,
+  EventStateType,
+  EventType,
+  FlexiType,
+  HorseRaceStateType,
+  HorseRacingBlinderType,
+  HorseRacingFormulaKeyType,
+  HorseRacingFormulationBetStateType,
+  HorseRacingRaceCategoryType,
+  HorseRacingUnshodType,
+  PreEventOrLiveType,
+  RaceDividendType,
+  TeamType,
+} from './enumerations.ts';
+
+/** Clock and game points of a live event. All texts; times are written m:ss. */
+export interface EventLiveData {
+  eventTime?: string;
+  /** When present, the clock counts down. */
+  remainingTimeInPeriod?: string;
+  stoppageTime?: string;
+  matchTimeExtended?: string;
+  clockStopped?: string;
+  stopped?: string;
+  /** Points of the current game in racket sports; 50 stands for advantage. */
+  homeGameScore?: string;
+  awayGameScore?: string;
+  /** "0" home, "1" away. */
+  currentServer?: string;
+}
+
+export interface EventScore {
+  type: string;
+  homeTeamScore: string;
+  awayTeamScore: string;
+}
+
+/** One goal or card. */
+export interface EventHistoryItem {
+  team: TeamType;
+  timeDetails: string;
+  type?: 'Default' | 'Yellow' | 'Red' | 'YellowRed';
+  player: string;
+}
+
+/** A selection of a market. */
+export interface EventBetTypeItem {
+  id: number;
+  shortName?: string;
+  longName?: string;
+  /** Decimal odds; a selection at 1 or below cannot be taken. */
+  odds: number;
+  active: boolean;
+  bettingAllowed: boolean;
+  /** Share of the bets on this selection, from 0 to 1. */
+  betsDistribution?: number;
+  /** Set by the application: the selection is on the bet slip. */
+  selected?: boolean;
+}
+
+/** A market of one event. */
+export interface EventBetType {
+  id: number;
+  /** Live markets have ids between 20000 and 30000. */
+  betTypeId: number;
+  name: string;
+  active: boolean;
+  bettingAllowed: boolean;
+  baseAmount: number;
+  minimumAmountIncrement: number;
+  maximumAmount: number;
+  eventBetTypeItems: EventBetTypeItem[];
+  displayPriority: number;
+  /** Union of `BetTypeGroup` flags. */
+  betTypeGroup?: number;
+  isAsian: boolean;
+  hasExplanations: boolean;
+  iconUrl?: string;
+  payTable?: unknown;
+  bonusPayTable?: unknown;
+  maxPayTable?: unknown;
+  betTypeContext?: unknown;
+  designationConfiguration?: unknown;
+}
+
+export interface DrawGameDetail {
+  betTypeId: number;
+  selectionCount: number;
+  maxBaseNumber: number;
+}
+
+export interface DrawGameRule {
+  type: string;
+  maxBaseNumber: number;
+  minBaseSelection: number;
+  maxBaseSelection: number;
+  drawnBaseNumberCount: number;
+  extraNumberEnabled: boolean;
+  maxExtraNumber: number;
+  minExtraSelection: number;
+  maxExtraSelection: number;
+  drawnExtraNumberCount: number;
+  drawGameDetails: DrawGameDetail[];
+}
+
+/**
+ * A match, a virtual match or race, a draw or another event. Each kind fills its own fields.
+ * `Start` is the form of the expected start: a text on the wire, a date once the catalogue service has read it.
+ */
+export interface Event<Start = Date> {
+  id: number;
+  eventType: EventType;
+  name?: string;
+  homeTeamName?: string;
+  awayTeamName?: string;
+  entryPointId: number;
+  entryPointDisplayPriority?: number;
+  /** Innermost first: the first is shown as the competition. */
+  categories: string[];
+  categoryPath: string;
+  eventCategoryId: number;
+  expectedStart: Start;
+  startDate?: string;
+  state: EventStateType;
+  stateDetails?: EventStateDetailsType;
+  preEventOrLive: PreEventOrLiveType;
+  willBeOfferedLive: boolean;
+  isVirtual: boolean;
+  data?: EventLiveData;
+  homeTeamScore?: string;
+  awayTeamScore?: string;
+  scores?: EventScore[];
+  goals?: EventHistoryItem[];
+  cards?: EventHistoryItem[];
+  eventBetTypes: EventBetType[];
+  liveEventBetTypeCount: number;
+  preEventEventBetTypeCount: number;
+  /** "BR-" or "LS-" followed by the feed's own id. */
+  sourceRef?: string;
+  dataSourceId: DataProvider;
+  displayId: number;
+  drawGameRule?: DrawGameRule;
+  /** Result of a draw: a leading token, the base numbers, then "E" and the extra numbers. */
+  result?: string;
+  baseSelection?: string[];
+  extraSelection?: string[];
+  hasPrizesOrOptions?: boolean;
+  baseSelectionAsStringArray?: string[];
+}
+
+export type EventOnWire = Event<string>;
+
+/** A sport or virtual product at the top of the category tree. */
+export interface EntryPoint {
+  id: number;
+  name: string;
+  eventsCount: number;
+  priority: number;
+  /** 3 sports, 4 draw games, 5 virtual sports. */
+  parentEventCategoryId: number;
+  iconUrl: string;
+}
+
+export interface EventCategory {
+  id: number;
+  name: string;
+  priority: number;
+  iconUrl: string;
+  parentEventCategoryId: number;
+  path: string;
+  subCategories: EventCategory[];
+  betTypesNumberToDisplay?: number;
+  streamConfiguration?: unknown;
+}
+
+export interface CategoryBetType {
+  id: number;
+  name: string;
+}
+
+export interface OddsBoostDetail {
+  event: { id: number; homeTeamName: string; awayTeamName: string; entryPointId: number; expectedStart: string };
+  eventBetType: {
+    id: number;
+    name: string;
+    active: boolean;
+    bettingAllowed: boolean;
+    baseAmount: number;
+    maximumAmount: number;
+    minimumAmountIncrement: number;
+  };
+  eventBetTypeItem: { id: number; shortName: string; odds: number; active: boolean; bettingAllowed: boolean };
+}
+
+/** A boosted combination of selections. */
+export interface OddsBoost {
+  id: number;
+  name: string;
+  fixedOdds: number;
+  initialFixedOdds: number;
+  multiplier?: number;
+  customerMinAmount?: number;
+  customerMaxAmount?: number;
+  customerIncrement?: number;
+  details: OddsBoostDetail[];
+  selected?: boolean;
+  active?: boolean;
+  nextEventDate?: string;
+}
+
+/** An odds offer set by the operator, alone or tied to an event. */
+export interface ManualOddsBoost {
+  id: number;
+  name: string;
+  fixedOdds: number;
+  expirationDate: string;
+  eventId: number | null;
+  entryPointId: number;
+  homeTeamName: string;
+  awayTeamName: string;
+  baseAmount: number;
+  maximumAmount: number;
+  minimumAmountIncrement: number;
+  active: boolean;
+  selected?: boolean;
+}
+
+export interface EntryPointEvents<Start = Date> {
+  entryPointId: number;
+  displayPriority: number;
+  eventsCount: number;
+  events: Event<Start>[];
+}
+
+export interface Meeting {
+  number: number;
+  name: string;
+}
+
+export interface HorseRaceRunner {
+  id: number;
+  number: number;
+  horseName: string;
+  riderName: string;
+  horseRecentPerformance: string;
+  winnerProbableOdds: number;
+  nonRunner: boolean;
+  arrivalPosition?: number;
+  index?: number;
+  complement?: boolean;
+  informations?: RunnerInformations;
+}
+
+export interface RunnerInformations {
+  horseGender?: string;
+  horseAge?: number;
+  horseBirthDate?: string;
+  horseBreed?: string;
+  horseCoat?: string;
+  horseFather?: string;
+  horseMother?: string;
+  horseMaternalGrandFather?: string;
+  horsePregnant?: boolean;
+  blinder?: HorseRacingBlinderType;
+  unshod?: HorseRacingUnshodType;
+  rail?: number;
+  firstTime?: boolean;
+  riderWeight?: number;
+  weightWithCond?: number;
+  stable?: string;
+  coach?: string;
+  owner?: string;
+  raiser?: string;
+}
+
+export interface HorseRaceFormula {
+  key: HorseRacingFormulaKeyType;
+  quickPickAllowed: boolean;
+  multiValues: unknown;
+  allOrdersAllowed: boolean;
+  replacementAllowed: boolean;
+}
+
+/** A pool bet type offered on a race. */
+export interface HorseRaceEventBetType {
+  id: number;
+  betTypeId: number;
+  name: string;
+  betState: HorseRacingFormulationBetStateType;
+  betCategoryType: BetCategoryType;
+  formulas: HorseRaceFormula[];
+  allowedMultipliers: unknown;
+  flexi: FlexiType;
+  booster: boolean;
+  iconUrl?: string;
+  quickPickAvailable: boolean;
+  baseListMaximumLengthOffset?: number;
+  maximumNumberOfRunnersToApplyBaseListMaximumLengthOffset?: number;
+  grossPool?: number;
+  baseAmount: number;
+  minimumAmountIncrement: number;
+  maximumAmount: number;
+  active: boolean;
+  bettingAllowed: boolean;
+}
+
+export interface HorseRaceEvent<Start = Date> {
+  id: number;
+  number: number;
+  name: string;
+  meeting: Meeting;
+  expectedStart: Start;
+  horseRaceState: HorseRaceStateType;
+  category: HorseRacingRaceCategoryType;
+  distance: number;
+  pricesTotal: number;
+  runnersCount: number;
+  dataSourceId: DataProvider;
+  raceConditionDescription: string;
+  runners: HorseRaceRunner[];
+  eventBetTypes: HorseRaceEventBetType[];
+}
+
+/** One place of an arrival: `item1` is the position, `item2` the runner's number. */
+export interface ArrivalEntry {
+  item1: number;
+  item2: number;
+}
+
+/** The runners that share a position. */
+export interface ArrivalPositionGroup {
+  position: number;
+  runners: number[];
+}
+
+export interface RaceWithArrival {
+  arrival?: ArrivalEntry[];
+  groupedArrival?: ArrivalPositionGroup[];
+  [field: string]: unknown;
+}
+
+export interface MeetingResults {
+  meetingName: string;
+  meetingNumber: number;
+  horseRaces: RaceWithArrival[];
+}
+
+export interface RaceDividend {
+  betType: string;
+  betTypeId: number;
+  betTypeIconUrl: string;
+  baseAmount: number;
+  type: RaceDividendType;
+  combination: string;
+  value: number;
+}
+
+export interface RaceWithDividends {
+  meetingNumber: number;
+  meetingName: string;
+  raceNumber: number;
+  raceName: string;
+  expectedStart: string;
+  runnersCount: number;
+  nonRunners: number[];
+  arrival?: ArrivalEntry[];
+  groupedArrival?: ArrivalPositionGroup[];
+  dividends: Record<string, RaceDividend[]>;
+}
+
+export interface InstantGame {
+  id: number;
+  name: string;
+  url: string;
+  /** "Internal" for the games of this application. */
+  provider: string;
+  categoriesIds: number[];
+  imageUrl: string;
+  isNew: boolean;
+  isLive: boolean;
+  /** Whether the bottom bar stays while playing. */
+  navBar: boolean;
+  configuration: Record<string, unknown>;
+  computedUrl?: string;
+}
+
+export interface InstantGameCategory {
+  id: number;
+  name: string;
+  hasNew: boolean;
+  instantGamesNumber: number;
+  iconUrl: string;
+  isSelected?: boolean;
+}

@@ -1,0 +1,193 @@
+import type {
+  FeatureMode,
+  OddsFormat,
+  OperatorFeature,
+  PointsOfSaleMode,
+  ScoreWidgetType,
+  TicketStateCheckerMode,
+} from './configuration-enumerations.ts';
+import type { BetCategoryType, CustomOddsTabType } from './enumerations.ts';
+
+export interface Tax {
+  /** Absent: all categories. */
+  betCategory?: BetCategoryType;
+  threshold: number;
+  rate: number;
+  inverse: boolean;
+  thresholdParticipateToTax: boolean;
+  showTaxDetail: boolean;
+}
+
+export interface PaymentTax extends Tax {
+  isOnNetGain: boolean;
+}
+
+/** An entry of a mobile menu: opens an address or a dialog. */
+export interface MenuLink {
+  iconUrl: string;
+  /** Label by language code. */
+  text: Record<string, string>;
+  action: { url?: string; dialog?: string };
+}
+
+/** A menu entry, or a pair of which the first serves a customer who is logged in. */
+export type MenuLinkEntry = MenuLink | { connected: MenuLink; notconnected: MenuLink };
+
+export interface FooterLink {
+  link: string;
+  translationKey: string;
+  order?: number;
+}
+
+export interface Customization {
+  'header-menu-order'?: Record<string, number>;
+  'sports-homepage'?: {
+    eventTabs?: string[];
+    topMatchsOrder?: number;
+    topInstantGamesOrder?: number;
+    shortcutsLinks?: unknown[];
+  };
+  footer?: { general?: FooterLink[] };
+  'sport-menu-links'?: MenuLinkEntry[];
+  'virtual-menu-links'?: MenuLinkEntry[];
+  'draw-games-menu-links'?: MenuLinkEntry[];
+  'horseracing-menu-links'?: MenuLinkEntry[];
+  'horseracing-menu-with-results-links'?: MenuLinkEntry[];
+  'sport-filters-links'?: { entryPointId: number }[];
+}
+
+export interface QuorvetConfiguration {
+  websiteAddress: string;
+  rabbitMQFrontServerUrl: string;
+  rabbitMQFrontUsername: string;
+  rabbitMQFrontPassword: string;
+  rabbitMQFrontExchange: string;
+  rabbitMQFrontQueueFormat: string;
+}
+
+export interface TelemetryConfiguration {
+  facebook?: { trackingId: string };
+  google?: { trackingId: string };
+  exoclick?: { trackingId: string };
+  eskimi?: { trackingId: string };
+  e2?: {
+    serverUrl: string;
+    universalKey: string;
+    retargetingName: string;
+    registrationCompleteKey: string;
+    firstTimeDepositKey: string;
+  };
+  sportRadar?: { clientId: string };
+  clarity?: { clientId: string };
+}
+
+/** What one operator offers. One build serves many operators: everything that differs between them stands here. */
+export interface OperatorConfiguration {
+  /** Two letters, in every address of the operator's files; also the theme's code. */
+  commercialCode: string;
+  /** The operator's folder in the storage of pictures. */
+  key: string;
+  name: string;
+  betCategories: BetCategoryType[];
+  operatorFeatures: (OperatorFeature | 'Partner')[];
+  features: {
+    defaultBetCategory: BetCategoryType;
+    /** Union of `BetradarFeatures` flags. */
+    betradarFeatures: number;
+    ticketStateCheckerMode: TicketStateCheckerMode;
+    pointsOfSaleMode: PointsOfSaleMode;
+    horseRacingFeatures: { couponMode: FeatureMode; streamingMode: FeatureMode; horseRacesCardMode: FeatureMode };
+  };
+  localization: { languages: string[]; defaultLanguage: string };
+  odds: { formats: OddsFormat[]; defaultFormat: OddsFormat };
+  currency: { symbol: string; numberOfDecimals: number };
+  customization: Customization;
+  timeZone?: string;
+  timezoneOffset?: number;
+  bettingConfiguration?: { maximalOddsWithDecimals: number };
+  global?: {
+    customerUrl: string;
+    referralActive: boolean;
+    minRefereesNumber: number;
+    freeBetRefereeBonusAmount: number;
+    mininumBalanceBeforeAlert: number;
+    sportFixedOddsAcceptOddChangeAvailable: boolean;
+    predefinedStakes: {
+      sportsFixedOddsPredefinedStakes: number[];
+      virtualFixedOddsPredefinedStakes: number[];
+      drawGameFixedOddsPredefinedStakes: number[];
+    };
+  };
+  freeBetsConfiguration?: {
+    betCategoryTypes: BetCategoryType[];
+    minimalAmount: number;
+    maximalAmount: number;
+    maximumPayout: number;
+    minimalOdds: number;
+    maximalOdds: number;
+    applyTax: boolean;
+    mustUseAllBalance: boolean;
+  };
+  multipleBonus?: { minimumOdds: number; maxPayout: number; bonus: { linesNumber: number; coefficient: number }[] };
+  bettingTaxes?: Tax[];
+  paymentTaxes?: PaymentTax[];
+  cashoutConfiguration?: { betTypesPerEntryPoints: Record<string, number[]> };
+  betCodeConfiguration?: { isQrCodeEnabled: boolean; isBetCodeCheckerEnabled: boolean };
+  scoreWidgetConfiguration?: {
+    enabled: boolean;
+    type: ScoreWidgetType;
+    configuration: {
+      token: string;
+      subscriptionId: string;
+      liveConfig: unknown;
+      preEventConfig: unknown;
+      liveMatchTrackerAllowedEntryPoints: number[];
+    };
+  };
+  headerCustomization?: { liveScoreUrl?: string; statisticUrl?: string };
+  onlineConfiguration?: {
+    warnOnDataConsumption: boolean;
+    customerLoginMaximumDuration: number;
+    displayCustomOddsTabOnHome: boolean;
+    customOddsTypeTabOnHome: CustomOddsTabType;
+  };
+  horseRacingConfiguration?: { horseRacingCouponPmupUrl: string; customStakeActive: boolean };
+  horseRacesResultsConfiguration?: { horseRacesResults: { customerOnline: boolean; daysOfResults: number } };
+  virtualConfiguration?: { delayBeforeVirtualEventIsGoingLive: number };
+  instantGamesConfiguration?: { insaGamesAssetsPath: string; insaGamesScriptsPath: string; insaGamesClientId: string };
+  knowYourCustomerConfiguration?: {
+    customerAccessLimitationConfiguration: {
+      minimumAgeRequired: number;
+      numberOfDaysBeforeAutomaticRejection: number;
+      blockDeposit: boolean;
+    };
+    documentTypesConfiguration: unknown[];
+    maximumFileSizeInMb: number;
+  };
+  responsibleGamblingConfiguration?: {
+    minimumBetLimitationAmount: number;
+    maximumBetLimitationAmount: number;
+    minimumDepositLimitationAmount: number;
+    maximumDepositLimitationAmount: number;
+    depositLimitationActive: boolean;
+    customerCategoriesConfiguration: Record<string, { betCategoriesConfiguration: Record<string, unknown> }>;
+  };
+  quorvetConfiguration?: QuorvetConfiguration;
+  notificationsConfiguration?: { enabled: boolean; serverPublicKey: string };
+  privacyConfiguration?: { consents?: { analytics: boolean } };
+  complianceConfiguration?: { displayClock: boolean };
+  telemetryConfiguration?: TelemetryConfiguration;
+  contentsConfiguration?: { hasPromotions: boolean; hasApk: boolean; hasIos: boolean };
+  resourcesConfiguration?: { hasPointsOfSales: boolean; pointOfSalesCategories: unknown[] };
+  contacts?: { link: string; iconUrl: string; useFont: boolean }[];
+  /** Sections that the header marks as new. */
+  hasNew?: string[];
+  hasRetail?: boolean;
+}
+
+/** The operator's search-engine data of one section. */
+export interface SearchEngineData {
+  title: string;
+  description?: string;
+  keywords?: string;
+}

@@ -1,0 +1,40 @@
+import type { EventHistoryItem, EventLiveData, EventScore } from './catalogue.ts';
+import type { EventStateDetailsType, EventStateType } from './enumerations.ts';
+
+/** Message "EventChanged" of the event hub. Fields that did not change are absent. */
+export interface EventChanged {
+  eventId: number;
+  changes: {
+    homeTeamScore?: string;
+    awayTeamScore?: string;
+    scores?: EventScore[];
+    data?: EventLiveData;
+    state?: EventStateType;
+    stateDetails?: EventStateDetailsType;
+    cards?: EventHistoryItem[];
+    goals?: EventHistoryItem[];
+    liveBettingAllowed?: boolean | null;
+    betStop?: boolean | null;
+  };
+}
+
+export interface OddsChangedItem {
+  eventBetTypeItemId: number;
+  odds?: number | null;
+  bettingAllowed?: boolean | null;
+}
+
+/** Message "OddsChanged" of the odds hub. An absent or null field means "unchanged". */
+export interface OddsChanged {
+  eventId: number;
+  eventBetTypeId: number;
+  active?: boolean | null;
+  bettingAllowed?: boolean | null;
+  items?: OddsChangedItem[] | null;
+}
+
+/** Message "BalanceChanged" of the customer hub. */
+export interface BalanceChanged {
+  balance: number;
+  [field: string]: unknown;
+}

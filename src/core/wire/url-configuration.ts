@@ -1,0 +1,35 @@
+/** The addresses of the platform's services. Every address ends with "/", and paths are joined to it as they are. */
+export interface UrlConfigurationFile {
+  apiBaseUrl: string;
+  apiEventsBaseUrl: string;
+  apiBettingBaseUrl: string;
+  apiAuthenticationBaseUrl: string;
+  apiPaymentProviderBaseUrl: string;
+  apiProxyBaseUrl: string;
+  liveApiBaseUrl: string;
+  assetsPath: string;
+  staticAssetsPath: string;
+  flagsBaseUrl: string;
+  virtualTeamsFlagsBaseUrl: string;
+  /** Only the value true offers the theme selector. */
+  showThemesSelector?: boolean;
+  appVersion: string;
+  instrumentationKey?: string;
+  /** Addresses of services outside the platform. One that is empty or absent is never asked. */
+  outside?: OutsideAddresses;
+}
+
+export interface OutsideAddresses {
+  webFont?: string;
+  /** Where the native shell reads whether a newer application exists. */
+  updateStorage?: string;
+  recaptchaScript?: string;
+  turnstileScript?: string;
+  /** Scripts of the analytics tags, by the tag's name in `telemetryConfiguration`. */
+  tags?: Record<string, string>;
+}
+
+/** Settings of the native shell. */
+export interface AppConfigurationFile {
+  operatorKey: string;
+}

@@ -1,0 +1,14 @@
+import { Component } from '@angular/core';
+import { RouterOutlet } from '@angular/router';
+
+/** The frame of every page. Each section is shown in its main outlet. */
+@Component({
+  selector: 'kq-layout',
+  imports: [RouterOutlet],
+  template: `
+    <header class="header"><router-outlet name="search" /><router-outlet name="betslipicon" /></header>
+    <router-outlet name="subheader" />
+    <main id="main-outlet"><router-outlet /></main>
+  `,
+})
+export class AppLayoutComponent {}
