@@ -13,7 +13,7 @@ const layers = [
   ['sports/catalogue'],
   ['banners', 'auth/login'],
   ['shell', 'sports/section', 'account', 'payments', 'horse-racing', 'virtual', 'draw-games', 'instant-games', 'about'],
-  ['app'],
+  ['app', 'kit'],
 ];
 
 const zones = layers.slice(0, -1).flatMap((row, height) =>
@@ -38,6 +38,7 @@ export default tseslint.config(
       '@typescript-eslint/consistent-type-definitions': 'off',
       '@typescript-eslint/no-base-to-string': 'off',
       '@typescript-eslint/no-redeclare': 'off',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       '@typescript-eslint/only-throw-error': 'off',
       '@typescript-eslint/prefer-promise-reject-errors': 'off',
       '@typescript-eslint/unbound-method': 'off',

@@ -33,7 +33,7 @@ export class AffiliateCapture {
   }
 
   private capture(router: Router): void {
-    if (this.injector.get(CustomerAuthService).isAuthenticated) return;
+    if (this.injector.get(CustomerAuthService).isAuthenticated()) return;
     const query = router.routerState.snapshot.root.queryParamMap;
     const name = query.keys.filter((key) => key.toLowerCase() === AffiliateKey.AKey.toLowerCase()).at(-1);
     const affiliate = name && query.get(name);

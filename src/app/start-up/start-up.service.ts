@@ -2,7 +2,6 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { DOCUMENT, inject, Injectable, Injector, REQUEST_CONTEXT } from '@angular/core';
 import { Router, type Routes } from '@angular/router';
 import { catchError, firstValueFrom, of } from 'rxjs';
-import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { ThemeSwitcherService } from '../../core/appearance/theme-switcher.service';
 import { createUuid } from '../../core/browser/create-uuid';
 import { DISCOVERING } from '../../core/browser/discovering';
@@ -145,7 +144,6 @@ export class StartUpService {
   private restoreVisitor(): void {
     if (!this.window) return;
     if (!this.storage.getItem('vsid')) this.storage.setItem('vsid', createUuid());
-    this.injector.get(CustomerAuthService).startRefreshAuthTimer();
   }
 
   /** The stored choice while the operator still offers it, else the operator's own. */

@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { type EnvironmentProviders, type Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { forgetCachedAnswers } from '../caching/cacheable';
 import { MediaService } from '../channels/media.service';
 import { OperatorConfigurationToken } from '../configuration/tokens';
 import { UrlConfiguration } from '../configuration/url-configuration';
@@ -50,6 +51,7 @@ export interface CoreOptions {
  */
 export function startCore(options: CoreOptions = {}): HttpTestingController {
   const language = options.language ?? 'en';
+  forgetCachedAnswers();
   TestBed.configureTestingModule({
     providers: [
       provideRouter([]),

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { I18nPipe } from '../../../core/translations/i18n.pipe';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 
 /** The page of a section that has nothing else to show yet: its name. */
 @Component({

@@ -1,0 +1,5 @@
+import type { Routes } from '@angular/router';
+
+export const developmentRoutes: Routes = [
+  { path: 'kit', loadComponent: () => import('./kit.component').then((kit) => kit.KitComponent) },
+];

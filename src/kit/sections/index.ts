@@ -1,0 +1,4 @@
+import type { Type } from '@angular/core';
+
+/** One component for each card of the kit page, in the order in which they show. */
+export const kitSections: Type<unknown>[] = [];
