@@ -1,3 +1,4 @@
+import compression from 'compression';
 import { json, Router } from 'express';
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
@@ -37,7 +38,7 @@ export function createPlatform(): Platform {
 
   const routes = Router();
   routes.use('/control', control);
-  routes.use(json({ strict: false }), log.record, answers.play);
+  routes.use(compression(), json({ strict: false }), log.record, answers.play);
   for (const { base, routes: own } of families) if (own) routes.use(`/${base}`, own);
   // An unknown address must end here: the site would render a page for it, and that page would ask for it again.
   routes.use((_request, response) => {

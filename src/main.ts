@@ -3,4 +3,4 @@ import { AppBrowserModule } from './app/app-browser.module';
 
 platformBrowser()
   .bootstrapModule(AppBrowserModule)
-  .catch((failure: unknown) => console.error(failure));
+  .catch((failure: unknown) => console.error('The application could not start.', failure));

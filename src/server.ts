@@ -4,6 +4,7 @@ import {
   isMainModule,
   writeResponseToNodeResponse,
 } from '@angular/ssr/node';
+import compression from 'compression';
 import express, { type ErrorRequestHandler, type RequestHandler } from 'express';
 import { resolve } from 'node:path';
 import { compressedFiles } from './server/compressed-files';
@@ -40,13 +41,17 @@ export function createSite(): RequestHandler[] {
   return [
     compressedFiles(browserFolder),
     express.static(browserFolder, { index: false, redirect: false, maxAge: '1y', setHeaders: keepHashedOnly }),
+    compression(),
     render,
   ];
 }
 
-/** Only files with a hash in their name may be kept without asking. */
+/**
+ * Only files with a hash in their name may be kept without asking. The others are not marked "no-cache":
+ * the browser would then ask anew for what the server has read for its page.
+ */
 function keepHashedOnly(response: express.Response, path: string): void {
-  if (!/-[A-Z0-9]{8}\.\w+$/.test(path)) response.setHeader('Cache-Control', 'no-cache');
+  if (!/-[A-Z0-9]{8}\.\w+$/.test(path)) response.setHeader('Cache-Control', 'max-age=0, must-revalidate');
 }
 
 const lastResort: ErrorRequestHandler = (_error, _request, response, next) => {

@@ -1,5 +1,4 @@
 import { inject, NgModule } from '@angular/core';
-import { provideClientHydration, withEventReplay } from '@angular/platform-browser';
 import { ServiceWorkerModule } from '@angular/service-worker';
 import { WINDOW } from '../core/browser/window';
 import { MediaService } from '../core/channels/media.service';
@@ -11,7 +10,7 @@ import { AppModule } from './app.module';
 /** The application as a browser runs it. */
 @NgModule({
   imports: [AppModule, ServiceWorkerModule.register('ngsw-worker.js', { enabled: buildEnvironment.production })],
-  providers: [provideClientHydration(withEventReplay()), MediaService],
+  providers: [MediaService],
   bootstrap: [AppComponent],
 })
 export class AppBrowserModule {
