@@ -20,18 +20,27 @@ export abstract class WebStorage {
   }
 
   setItem(key: string, value: unknown): void {
-    this.localStore.delete(key);
-    try {
-      if (this.store) return this.store.setItem(key, JSON.stringify(value));
-    } catch {
-      // The store is full: the value lasts for this visit.
-    }
-    this.localStore.set(key, value);
+    this.write(key, value, () => JSON.stringify(value));
+  }
+
+  /** Writes a text as it is, for entries that are not JSON. */
+  setText(key: string, text: string): void {
+    this.write(key, text, () => text);
   }
 
   removeItem(key: string): void {
     this.localStore.delete(key);
     this.store?.removeItem(key);
+  }
+
+  private write(key: string, value: unknown, encode: () => string): void {
+    this.localStore.delete(key);
+    try {
+      if (this.store) return this.store.setItem(key, encode());
+    } catch {
+      // The store is full: the value lasts for this visit.
+    }
+    this.localStore.set(key, value);
   }
 }
 

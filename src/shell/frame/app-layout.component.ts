@@ -1,14 +1,107 @@
-import { Component } from '@angular/core';
+import { Component, computed, DestroyRef, DOCUMENT, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
+import { catchError, EMPTY, merge, of, startWith, switchMap } from 'rxjs';
+import { MarqueeMessagesService } from '../../auth/session/services/marquee-messages.service';
+import { Timers } from '../../core/browser/timers';
+import { WINDOW } from '../../core/browser/window';
+import { AppStateService } from '../../core/channels/app-state.service';
+import { NavBarService } from '../../core/channels/nav-bar.service';
+import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { PrivacyService } from '../../core/privacy/privacy.service';
+import { I18nService } from '../../core/translations/i18n.service';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { MediaIfDirective } from '../../shared/directives/media-if.directive';
+import { PopinHostComponent } from '../../shared/popins/popin-host/popin-host.component';
+import { ClockComponent } from '../../shared/widgets/clock/clock.component';
+import { CustomerPopupService } from '../customer-popup/customer-popup.service';
+import { FooterComponent } from '../footer/footer.component';
+import { HeaderComponent } from '../header/header.component';
+import { MarqueeComponent } from '../marquee/marquee.component';
+import { currentAddress } from '../menu/current-address';
+import { MobileNavigationMenuComponent } from '../menu/mobile-navigation-menu.component';
+import { menuAnchor } from '../menu/mobile-links';
+import { PrivacyComponent } from '../privacy/privacy.component';
+import { FrameReactions } from './frame-reactions.service';
+import { PushRelayService } from './push-relay.service';
+
+const MARQUEE_LIFETIME = 300_000;
 
 /** The frame of every page. Each section is shown in its main outlet. */
 @Component({
   selector: 'kq-layout',
-  imports: [RouterOutlet],
-  template: `
-    <header class="header"><router-outlet name="search" /><router-outlet name="betslipicon" /></header>
-    <router-outlet name="subheader" />
-    <main id="main-outlet"><router-outlet /></main>
-  `,
+  imports: [
+    ClockComponent,
+    FooterComponent,
+    HeaderComponent,
+    I18nPipe,
+    MarqueeComponent,
+    MediaIfDirective,
+    MobileNavigationMenuComponent,
+    PopinHostComponent,
+    PrivacyComponent,
+    RouterOutlet,
+  ],
+  host: { '[class.my-account]': 'myAccountOverflow()' },
+  templateUrl: './app-layout.component.html',
+  styleUrl: './app-layout.component.css',
 })
-export class AppLayoutComponent {}
+export class AppLayoutComponent {
+  private readonly operator = inject(OperatorConfigurationToken);
+  private readonly i18n = inject(I18nService);
+  private readonly timers = inject(Timers);
+  private readonly ready$ = inject(AppStateService).isReady$;
+  private readonly relay = inject(PushRelayService);
+  private readonly address = currentAddress();
+  private readonly consent = toSignal(inject(PrivacyService).privacyConfiguration$ ?? EMPTY);
+  private readonly inBrowser = inject(WINDOW) !== null;
+
+  protected readonly isKiosk = inject(KioskToken);
+  protected readonly displayClock = !!this.operator.complianceConfiguration?.displayClock;
+  protected readonly showNavBar = toSignal(inject(NavBarService).navBarActive$, { initialValue: true });
+  protected readonly anchor = computed(() => menuAnchor(this.address(), this.operator));
+  protected readonly myAccountOverflow = computed(
+    () => this.address().split('?')[0] === '/myaccount/operations-history',
+  );
+  /** Only the browser knows whether the visitor has answered. */
+  protected readonly showPrivacyConsent = computed(
+    () => this.inBrowser && !!this.operator.privacyConfiguration && this.consent() === null,
+  );
+  protected readonly messages = signal<readonly string[]>([]);
+
+  constructor() {
+    const page = inject(DOCUMENT).documentElement;
+    this.i18n.languageChanged$.pipe(takeUntilDestroyed()).subscribe((language) => (page.lang = language));
+    this.followMarquee(inject(MarqueeMessagesService));
+    if (!this.inBrowser) return;
+
+    inject(DestroyRef).onDestroy(() => this.relay.stop());
+    merge(...inject(FrameReactions).all())
+      .pipe(takeUntilDestroyed())
+      .subscribe();
+    const popup = inject(CustomerPopupService);
+    this.ready$.pipe(takeUntilDestroyed()).subscribe(() => popup.displayPopup());
+  }
+
+  /** The address is relative to the site's root, so the browser itself would load another page. */
+  protected skipTo(content: HTMLElement, event: Event): void {
+    event.preventDefault();
+    content.focus();
+  }
+
+  protected onActivate(page: unknown): void {
+    this.relay.follow(page);
+  }
+
+  /** At once, in each new language, and every five minutes. A failed load keeps the messages. */
+  private followMarquee(marquee: MarqueeMessagesService): void {
+    const later$ = this.ready$.pipe(switchMap(() => this.timers.every(MARQUEE_LIFETIME)));
+    this.i18n.languageChanged$
+      .pipe(
+        switchMap(() => later$.pipe(startWith(0))),
+        switchMap(() => marquee.getMessages().pipe(catchError(() => of(null)))),
+        takeUntilDestroyed(),
+      )
+      .subscribe((messages) => messages && this.messages.set(messages));
+  }
+}

@@ -1,0 +1,66 @@
+import { Component, effect, inject, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { RouterLink } from '@angular/router';
+import { EMPTY, filter, map, switchMap, take } from 'rxjs';
+import { Timers } from '../../../core/browser/timers';
+import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { IfFeatureDirective } from '../../../shared/directives/if-feature.directive';
+import { ClockComponent } from '../../../shared/widgets/clock/clock.component';
+import { CurrencyComponent } from '../../../shared/widgets/currency/currency.component';
+import { CustomerAuthService } from '../../session/customer-auth.service';
+import { LiveCustomerService } from '../../session/live-customer.service';
+import { NavigationService } from '../../session/services/navigation.service';
+import { FreeBetGainComponent } from '../free-bets/free-bet-gain.component';
+import { FreeBetGainService } from '../free-bets/free-bet-gain.service';
+import { counterSteps, freeBalanceText } from './counter';
+
+const COUNTING_TIME = 1000;
+
+/** The customer's own corner: bets, deposit, name, free bets, balance and the way out. */
+@Component({
+  selector: 'kq-account-status',
+  imports: [ClockComponent, CurrencyComponent, FreeBetGainComponent, I18nPipe, IfFeatureDirective, RouterLink],
+  templateUrl: './account-status.component.html',
+  styleUrl: './account-status.component.css',
+})
+export class AccountStatusComponent {
+  private readonly session = inject(CustomerAuthService);
+  private readonly navigation = inject(NavigationService);
+  private readonly timers = inject(Timers);
+  protected readonly gain = inject(FreeBetGainService);
+  protected readonly me = inject(LiveCustomerService).customer;
+  protected readonly displayClock = !!inject(OperatorConfigurationToken).complianceConfiguration?.displayClock;
+  protected readonly newFreeBalance = signal('');
+
+  constructor() {
+    effect(() => {
+      const balance = this.gain.actualFreeBalance();
+      if (!untracked(this.gain.closePopup)) this.newFreeBalance.set(freeBalanceText(balance));
+    });
+    toObservable(this.gain.closePopup)
+      .pipe(
+        filter(Boolean),
+        switchMap(() => this.counter(this.gain.actualFreeBalance(), this.gain.freeBets(), COUNTING_TIME)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((value) => this.newFreeBalance.set(freeBalanceText(value)));
+  }
+
+  protected deposit(): void {
+    this.navigation.goToDeposit();
+  }
+
+  protected logout(): void {
+    this.session.logout();
+  }
+
+  private counter(from: number, to: number, duration: number) {
+    const { period, values } = counterSteps(from, to, duration);
+    if (!values.length) return EMPTY;
+    return this.timers.every(period).pipe(
+      take(values.length),
+      map((index) => values[index]!),
+    );
+  }
+}

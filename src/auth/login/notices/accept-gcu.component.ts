@@ -1,0 +1,37 @@
+import { Component, inject, output, signal } from '@angular/core';
+import { finalize } from 'rxjs';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { SpinnerComponent } from '../../../shared/widgets/spinner/spinner.component';
+import { CustomerService } from '../../session/profile/customer.service';
+
+/** New general conditions await the customer. Closes with true once they are accepted. */
+@Component({
+  selector: 'kq-accept-gcu',
+  imports: [I18nPipe, SpinnerComponent],
+  template: `
+    <h3>{{ 'ACCOUNT.GCU.NEW_CONDITIONS' | i18n }}</h3>
+    <div [innerHTML]="'ACCOUNT.ACCEPT_GCU.MESSAGE' | i18n"></div>
+    <div class="popin-actions">
+      <button type="button" class="btn primary" [attr.aria-busy]="loading()" (click)="acceptGcu()">
+        {{ 'ACCOUNT.GCU.ACCEPT' | i18n }}
+        @if (loading()) {
+          <kq-spinner />
+        }
+      </button>
+    </div>
+  `,
+})
+export class AcceptGcuComponent {
+  private readonly customers = inject(CustomerService);
+  protected readonly loading = signal(false);
+  readonly close = output<boolean>();
+
+  protected acceptGcu(): void {
+    if (this.loading()) return;
+    this.loading.set(true);
+    this.customers
+      .acceptGCU()
+      .pipe(finalize(() => this.loading.set(false)))
+      .subscribe({ next: () => this.close.emit(true), error: () => undefined });
+  }
+}

@@ -1,0 +1,48 @@
+import { UpperCasePipe } from '@angular/common';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { KqCurrencyPipe, KqNumberPipe } from '../../../core/translations/transforms/number.pipes';
+import type { NotificationInformations } from '../../../core/wire/customer';
+import { countKey, oddsOf, totalGains } from './won-bets';
+
+/** With more bets than this, dots would not fit on a phone. */
+const MOST_DOTS = 16;
+
+/** The bets that a customer has won since the last visit, one at a time. */
+@Component({
+  selector: 'kq-won-bet-systems-notification',
+  imports: [I18nPipe, KqCurrencyPipe, KqNumberPipe, UpperCasePipe],
+  templateUrl: './won-bet-systems-notification.component.html',
+  styleUrl: './won-bet-systems-notification.component.css',
+})
+export class WonBetSystemsNotificationComponent {
+  readonly notif = input.required<NonNullable<NotificationInformations['betSystems']>>();
+
+  protected readonly currency = inject(OperatorConfigurationToken).currency.symbol;
+  protected readonly index = linkedSignal({ source: this.notif, computation: () => 0 });
+  protected readonly bets = computed(() => this.notif().betSystems);
+  protected readonly selectedBs = computed(() => this.bets()[this.index()]);
+  protected readonly totalGains = computed(() => totalGains(this.bets()));
+  protected readonly totalOdds = computed(() => {
+    const bet = this.selectedBs();
+    return bet && oddsOf(bet);
+  });
+  protected readonly countKey = computed(() => countKey(this.bets().length, this.notif().onlyForCurrentMonth));
+  protected readonly dots = computed(() =>
+    this.bets().length <= MOST_DOTS ? this.bets().map((_, index) => index) : [],
+  );
+
+  protected selectBs(index: number): void {
+    const { length } = this.bets();
+    this.index.set((index + length) % length);
+  }
+
+  protected previous(): void {
+    this.selectBs(this.index() - 1);
+  }
+
+  protected next(): void {
+    this.selectBs(this.index() + 1);
+  }
+}

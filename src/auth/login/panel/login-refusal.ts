@@ -1,0 +1,35 @@
+import type { Type } from '@angular/core';
+import { LoginErrorCode } from '../../../core/wire/customer';
+import type { ApiError } from '../../../core/wire/api-error';
+import { NegativeBalanceNotAllowedComponent } from '../notices/negative-balance-not-allowed.component';
+import { SessionAlreadyActiveComponent } from '../notices/session-already-active.component';
+import { UserBlockedComponent } from '../notices/user-blocked.component';
+
+/** A popin that explains the refusal. Without one, the form says that login and password do not fit. */
+export interface RefusalPopin {
+  component: Type<unknown>;
+  props: Record<string, unknown> | null;
+  /** Logging in again for this customer ends the session that is open elsewhere, when the popin is answered with yes. */
+  replaceSessionOf?: unknown;
+}
+
+type Reaction = (data: Record<string, unknown>) => RefusalPopin;
+
+const REACTIONS: Partial<Record<number, Reaction>> = {
+  [LoginErrorCode.UserBlocked]: () => ({ component: UserBlockedComponent, props: null }),
+  [LoginErrorCode.UserBlockedWithDuration]: ({ endRestrictionDate }) => ({
+    component: UserBlockedComponent,
+    props: { endRestrictionDate },
+  }),
+  [LoginErrorCode.ActiveSessionAlreadyExists]: ({ device, customerId }) => ({
+    component: SessionAlreadyActiveComponent,
+    props: { device },
+    replaceSessionOf: customerId,
+  }),
+  [LoginErrorCode.NegativeBalanceNotAllowed]: () => ({ component: NegativeBalanceNotAllowedComponent, props: null }),
+};
+
+/** What the panel does with a refused login. */
+export function reactToRefusal(body: Partial<ApiError> | null | undefined): RefusalPopin | null {
+  return REACTIONS[body?.code ?? NaN]?.(body?.additionalData ?? {}) ?? null;
+}

@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import { type Observable, Subscription } from 'rxjs';
+import { PushService } from '../../core/live/push.service';
+
+/** The live changes that a page wants to hear of. */
+export interface PushSubscriptionRequest {
+  eventSubscriptions: number[];
+  betTypeSubscriptions: number[];
+  betTypeByEventSubscriptions?: number[];
+}
+
+/** A page with live content offers what it shows. */
+export interface PageWithPush {
+  getSubscription(): Observable<PushSubscriptionRequest>;
+}
+
+const NOTHING: PushSubscriptionRequest = { eventSubscriptions: [], betTypeSubscriptions: [] };
+
+/** Tells the hubs what the shown page follows. Each page's wishes replace those of the page before. */
+@Injectable({ providedIn: 'root' })
+export class PushRelayService {
+  private readonly push = inject(PushService, { optional: true });
+  private current = Subscription.EMPTY;
+
+  follow(page: unknown): void {
+    this.current.unsubscribe();
+    if (hasPush(page)) this.current = page.getSubscription().subscribe((request) => this.register(request));
+    else this.register(NOTHING);
+  }
+
+  stop(): void {
+    this.current.unsubscribe();
+    this.register(NOTHING);
+    this.push?.unRegisterCustomer();
+  }
+
+  private register(request: PushSubscriptionRequest): void {
+    this.push?.subscribeToEvents(request.eventSubscriptions);
+    this.push?.subscribeToOdds(request.betTypeSubscriptions, request.betTypeByEventSubscriptions ?? []);
+    this.push?.register();
+  }
+}
+
+function hasPush(page: unknown): page is PageWithPush {
+  return typeof (page as Partial<PageWithPush> | null)?.getSubscription === 'function';
+}

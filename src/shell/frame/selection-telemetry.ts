@@ -1,0 +1,52 @@
+import type { Event, EventBetType, EventBetTypeItem } from '../../core/wire/catalogue';
+import { sportName } from '../../sports/catalogue/sport-name';
+
+/** What the analytics tags learn of a sports event. */
+export interface EventTelemetryData extends Record<string, unknown> {
+  matchId: number;
+  homeTeamName?: string;
+  awayTeamName?: string;
+  expectedStart: string;
+  tournament: string;
+  sport: string;
+  homeTeamOdds: string;
+  drawOdds: string;
+  awayTeamOdds: string;
+  language: string;
+}
+
+/** Which selections of a result market are home, draw and away. Other markets are not reported. */
+const RESULTS: Readonly<Record<number, ('home' | 'draw' | 'away')[]>> = {
+  10001: ['home', 'draw', 'away'],
+  20001: ['home', 'draw', 'away'],
+  10002: ['home', 'away'],
+  20002: ['home', 'away'],
+};
+
+export interface SelectedBet {
+  event: Pick<Event, 'id' | 'homeTeamName' | 'awayTeamName' | 'expectedStart' | 'categories' | 'entryPointId'>;
+  eventBetType: Pick<EventBetType, 'betTypeId' | 'eventBetTypeItems'>;
+}
+
+/** The report of a selection that was added to the bet slip; null for markets that are not reported. */
+export function selectionTelemetry({ event, eventBetType }: SelectedBet, language: string): EventTelemetryData | null {
+  const sides = RESULTS[eventBetType.betTypeId];
+  if (!sides) return null;
+  const odds = Object.fromEntries(sides.map((side, i) => [side, openOdds(eventBetType.eventBetTypeItems?.[i])]));
+  return {
+    matchId: event.id,
+    homeTeamName: event.homeTeamName,
+    awayTeamName: event.awayTeamName,
+    expectedStart: event.expectedStart.toISOString(),
+    tournament: event.categories?.[0] ?? '',
+    sport: sportName(event.entryPointId),
+    homeTeamOdds: odds['home'] ?? '',
+    drawOdds: odds['draw'] ?? '',
+    awayTeamOdds: odds['away'] ?? '',
+    language,
+  };
+}
+
+function openOdds(item: EventBetTypeItem | undefined): string {
+  return item?.active && item.bettingAllowed ? String(item.odds) : '';
+}

@@ -1,0 +1,110 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, RouterLink } from '@angular/router';
+import { FreeBetGainComponent } from '../../auth/login/free-bets/free-bet-gain.component';
+import { LoginComponent } from '../../auth/login/panel/login.component';
+import { LiveCustomerService } from '../../auth/session/live-customer.service';
+import { NavigationService } from '../../auth/session/services/navigation.service';
+import { Timers } from '../../core/browser/timers';
+import { DialogService } from '../../core/channels/dialog.service';
+import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { UrlConfiguration } from '../../core/configuration/url-configuration';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { KeepFocusDirective } from '../../shared/popins/focus/keep-focus.directive';
+import { PageScrollService } from '../../shared/scrolling/page-scroll.service';
+import { ClockComponent } from '../../shared/widgets/clock/clock.component';
+import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
+import { LanguageSelectorComponent } from '../language-selector/language-selector.component';
+import { currentAddress } from '../menu/current-address';
+import { NavigationLinksComponent } from '../menu/navigation-links.component';
+import { KycNoticesComponent } from '../notices/kyc-notices.component';
+import { UserMessagesComponent } from '../notices/user-messages.component';
+import { SidebarComponent } from '../sidebar/sidebar.component';
+
+/** Lets a tapped tile be seen before the drawer goes. */
+const CLOSING_DELAY = 500;
+
+/** The band at the top of every page: logo, search, the customer's corner and the way to all sections. */
+@Component({
+  selector: 'kq-header',
+  imports: [
+    ClockComponent,
+    CurrencyComponent,
+    FreeBetGainComponent,
+    I18nPipe,
+    KeepFocusDirective,
+    KycNoticesComponent,
+    LanguageSelectorComponent,
+    LoginComponent,
+    NavigationLinksComponent,
+    RouterLink,
+    SidebarComponent,
+    UserMessagesComponent,
+  ],
+  templateUrl: './header.component.html',
+  styleUrl: './header.component.css',
+})
+export class HeaderComponent {
+  private readonly dialogs = inject(DialogService);
+  private readonly navigation = inject(NavigationService);
+  private readonly scroll = inject(PageScrollService);
+  private readonly timers = inject(Timers);
+  private readonly frame = inject(ActivatedRoute);
+  private readonly address = currentAddress();
+  private readonly operator = inject(OperatorConfigurationToken);
+  private readonly urls = inject(UrlConfiguration);
+  private readonly pictures = `${this.urls.assetsPath}${this.operator.key}`;
+
+  protected readonly isKiosk = inject(KioskToken);
+  protected readonly desktopLogoPath = `${this.pictures}/logo.png`;
+  protected readonly mobileLogoPath = `${this.pictures}/mobile-logo.png`;
+  protected readonly displayClock = !!this.operator.complianceConfiguration?.displayClock;
+  protected readonly showThemesSelector = this.urls.showThemesSelector === true;
+  protected readonly me = inject(LiveCustomerService).customer;
+  protected readonly categoryOpen = signal(false);
+  protected readonly isSearchActive = signal(false);
+  /** The search belongs to the sports section, which brings its field with it. */
+  protected readonly showSearchIcon = computed(() => {
+    this.address();
+    const children = this.frame.snapshot.children;
+    return children[0]?.routeConfig?.path === 'sports' && children.some(({ outlet }) => outlet === 'search');
+  });
+
+  constructor() {
+    this.dialogs
+      .registerDialog('categories')
+      .pipe(takeUntilDestroyed())
+      .subscribe((value) => this.setCategories(value ?? !this.categoryOpen(), true));
+  }
+
+  protected onSearchClick(): void {
+    this.isSearchActive.update((active) => !active);
+  }
+
+  protected openLoginPanel(): void {
+    if (this.me()) this.navigation.goToDeposit();
+    else this.dialogs.toggleDialog('login', true);
+  }
+
+  protected signup(): void {
+    this.navigation.goToSignup();
+  }
+
+  protected burgerClick(): void {
+    this.setCategories(!this.categoryOpen(), false);
+  }
+
+  protected closeCategories(): void {
+    this.timers.after(CLOSING_DELAY).subscribe(() => this.dialogs.toggleDialog('categories', false));
+  }
+
+  protected closeAtOnce(): void {
+    this.setCategories(false, false);
+  }
+
+  private setCategories(open: boolean, onPhonesOnly: boolean): void {
+    this.categoryOpen.set(open);
+    if (open) this.scroll.hold('categories', { onPhonesOnly });
+    else this.scroll.release('categories');
+  }
+}
