@@ -9,6 +9,8 @@ import type { Family, PlatformCore } from './core/family.ts';
 import { Operator } from './core/operator.ts';
 import { RequestLog } from './core/request-log.ts';
 import { ScriptedAnswers } from './core/scripted-answers.ts';
+import { hubs } from './families/hubs/index.ts';
+import { LiveHubs } from './families/hubs/live-hubs.ts';
 import { operatorData } from './families/operator-data.ts';
 import { operatorFiles } from './families/operator-files.ts';
 
@@ -24,10 +26,11 @@ export interface Platform {
 
 /** A small operator platform, in memory: one router for each API base, over one world and one operator. */
 export function createPlatform(): Platform {
-  const core: PlatformCore = { clock: new Clock(), operator: new Operator() };
+  const live = new LiveHubs();
+  const core: PlatformCore = { clock: new Clock(), operator: new Operator(), hubs: live };
   const log = new RequestLog();
   const answers = new ScriptedAnswers();
-  const families: Family[] = [operatorData(core), operatorFiles(core)];
+  const families: Family[] = [operatorData(core), operatorFiles(core), hubs(live)];
 
   const reset = (): void => {
     for (const part of [core.clock, core.operator, log, answers, ...families]) part.reset();
