@@ -9,10 +9,13 @@ import type { Family, PlatformCore } from './core/family.ts';
 import { Operator } from './core/operator.ts';
 import { RequestLog } from './core/request-log.ts';
 import { ScriptedAnswers } from './core/scripted-answers.ts';
+import { catalogue } from './families/catalogue/index.ts';
 import { hubs } from './families/hubs/index.ts';
 import { LiveHubs } from './families/hubs/live-hubs.ts';
 import { operatorData } from './families/operator-data.ts';
 import { operatorFiles } from './families/operator-files.ts';
+import { EventBook } from './world/event-book.ts';
+import { World } from './world/world.ts';
 
 export const BASE = '/platform';
 
@@ -27,10 +30,12 @@ export interface Platform {
 /** A small operator platform, in memory: one router for each API base, over one world and one operator. */
 export function createPlatform(): Platform {
   const live = new LiveHubs();
-  const core: PlatformCore = { clock: new Clock(), operator: new Operator(), hubs: live };
+  const clock = new Clock();
+  const events = new EventBook(new World(clock));
+  const core: PlatformCore = { clock, operator: new Operator(), hubs: live, events };
   const log = new RequestLog();
   const answers = new ScriptedAnswers();
-  const families: Family[] = [operatorData(core), operatorFiles(core), hubs(live)];
+  const families: Family[] = [operatorData(core), operatorFiles(core), catalogue(core), hubs(live, core)];
 
   const reset = (): void => {
     for (const part of [core.clock, core.operator, log, answers, ...families]) part.reset();

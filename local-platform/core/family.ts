@@ -2,6 +2,7 @@ import type { Router } from 'express';
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import type { BalanceChanged } from '../../src/core/wire/push.ts';
+import type { EventBook } from '../world/event-book.ts';
 import type { Clock } from './clock.ts';
 import type { Operator } from './operator.ts';
 
@@ -16,6 +17,8 @@ export interface PlatformCore {
   readonly clock: Clock;
   readonly operator: Operator;
   readonly hubs: LiveMessages;
+  /** The matches, with their markets and results. */
+  readonly events: EventBook;
 }
 
 /**

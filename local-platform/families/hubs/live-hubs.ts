@@ -18,6 +18,8 @@ const PING_EVERY = 15_000;
 
 /** The three push hubs. Every message goes only to the browsers that have registered for what it tells. */
 export class LiveHubs implements LiveMessages {
+  /** Hears of what a browser has registered for and had not before. */
+  onRegister: (name: HubName, method: string, ids: number[]) => void = () => undefined;
   private readonly server = new WebSocketServer({ noServer: true });
   private readonly clients: Record<HubName, Set<HubClient>> = {
     event: new Set(),
@@ -39,7 +41,9 @@ export class LiveHubs implements LiveMessages {
       return;
     }
     this.server.handleUpgrade(request, socket, head, (connection) => {
-      const client: HubClient = new HubClient(connection, (method, values) => register(client, name, method, values));
+      const client: HubClient = new HubClient(connection, (method, values) =>
+        this.register(client, name, method, values),
+      );
       this.clients[name].add(client);
       connection.on('close', () => this.clients[name].delete(client));
     });
@@ -95,12 +99,15 @@ export class LiveHubs implements LiveMessages {
   private all(): HubClient[] {
     return Object.values(this.clients).flatMap((clients) => [...clients]);
   }
-}
 
-function register(client: HubClient, name: HubName, method: string, [value]: unknown[]): boolean {
-  if (!(METHODS[name] as readonly string[]).includes(method)) return false;
-  const ids = (Array.isArray(value) ? value : [value]).filter((id) => typeof id === 'number');
-  if (method === 'UnRegister') client.registered.clear();
-  else client.registered.set(method, new Set(ids));
-  return true;
+  private register(client: HubClient, name: HubName, method: string, [value]: unknown[]): boolean {
+    if (!(METHODS[name] as readonly string[]).includes(method)) return false;
+    const before = client.registered.get(method);
+    const ids = (Array.isArray(value) ? value : [value]).filter((id) => typeof id === 'number');
+    if (method === 'UnRegister') client.registered.clear();
+    else client.registered.set(method, new Set(ids));
+    const fresh = ids.filter((id) => !before?.has(id));
+    if (fresh.length) this.onRegister(name, method, fresh);
+    return true;
+  }
 }
