@@ -3,6 +3,7 @@ import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import type { BalanceChanged } from '../../src/core/wire/push.ts';
 import type { Clock } from './clock.ts';
+import type { CustomerAccounts } from './customer-accounts.ts';
 import type { Operator } from './operator.ts';
 
 /** What a service may tell the pages that are open at the moment. */
@@ -16,6 +17,7 @@ export interface PlatformCore {
   readonly clock: Clock;
   readonly operator: Operator;
   readonly hubs: LiveMessages;
+  readonly customers: CustomerAccounts;
 }
 
 /**
