@@ -10,12 +10,19 @@ import { Operator } from './core/operator.ts';
 import { RequestLog } from './core/request-log.ts';
 import { ScriptedAnswers } from './core/scripted-answers.ts';
 import { catalogue } from './families/catalogue/index.ts';
+import { authentication } from './families/authentication/index.ts';
+import { Sessions } from './families/authentication/sessions.ts';
+import { brokerChannel } from './families/broker/index.ts';
+import { Customers } from './families/customers/customers.ts';
+import { customerCalls } from './families/customers/index.ts';
 import { hubs } from './families/hubs/index.ts';
 import { LiveHubs } from './families/hubs/live-hubs.ts';
 import { operatorData } from './families/operator-data.ts';
 import { operatorFiles } from './families/operator-files.ts';
 import { EventBook } from './world/event-book.ts';
 import { World } from './world/world.ts';
+import { CaptchaTokens } from './families/outside/captcha-tokens.ts';
+import { outside } from './families/outside/index.ts';
 
 export const BASE = '/platform';
 
@@ -31,11 +38,24 @@ export interface Platform {
 export function createPlatform(): Platform {
   const live = new LiveHubs();
   const clock = new Clock();
+  const operator = new Operator();
   const events = new EventBook(new World(clock));
-  const core: PlatformCore = { clock, operator: new Operator(), hubs: live, events };
+  const sessions = new Sessions(clock);
+  const customers = new Customers(clock, live, sessions);
+  const captcha = new CaptchaTokens(operator);
+  const core: PlatformCore = { clock, operator, hubs: live, events, customers };
   const log = new RequestLog();
   const answers = new ScriptedAnswers();
-  const families: Family[] = [operatorData(core), operatorFiles(core), catalogue(core), hubs(live, core)];
+  const families: Family[] = [
+    operatorData(core),
+    operatorFiles(core),
+    catalogue(core),
+    hubs(live, core),
+    customerCalls(core, customers, captcha),
+    authentication(sessions),
+    brokerChannel(core, customers),
+    outside(captcha),
+  ];
 
   const reset = (): void => {
     for (const part of [core.clock, core.operator, log, answers, ...families]) part.reset();
@@ -46,7 +66,7 @@ export function createPlatform(): Platform {
 
   const routes = Router();
   routes.use('/control', control);
-  routes.use(compression(), json({ strict: false }), log.record, answers.play);
+  routes.use(compression(), json({ strict: false }), log.record, answers.play, sessions.refuseStaleTokens);
   for (const { base, routes: own } of families) if (own) routes.use(`/${base}`, own);
   // An unknown address must end here: the site would render a page for it, and that page would ask for it again.
   routes.use((_request, response) => {

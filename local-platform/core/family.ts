@@ -4,6 +4,7 @@ import type { Duplex } from 'node:stream';
 import type { BalanceChanged } from '../../src/core/wire/push.ts';
 import type { EventBook } from '../world/event-book.ts';
 import type { Clock } from './clock.ts';
+import type { CustomerAccounts } from './customer-accounts.ts';
 import type { Operator } from './operator.ts';
 
 /** What a service may tell the pages that are open at the moment. */
@@ -19,6 +20,7 @@ export interface PlatformCore {
   readonly hubs: LiveMessages;
   /** The matches, with their markets and results. */
   readonly events: EventBook;
+  readonly customers: CustomerAccounts;
 }
 
 /**

@@ -8,6 +8,7 @@ export function operatorFiles({ operator }: PlatformCore): Family {
     const { code, file } = request.params;
     if (!operator.file(code, file)) return next();
     if (/^(kiosk-)?configuration\.json$/.test(file)) response.json(operator.configurationOf(code, file));
+    else if (file === 'security-policy.json') response.json(operator.securityPolicyOf(code));
     else response.sendFile(operator.file(code, file)!);
   });
   routes.get('/:code/seo_:section.json', (request, response, next) => sendSeo(request.params, response, next));
