@@ -11,6 +11,7 @@ import { RequestLog } from './core/request-log.ts';
 import { ScriptedAnswers } from './core/scripted-answers.ts';
 import { operatorData } from './families/operator-data.ts';
 import { operatorFiles } from './families/operator-files.ts';
+import { operatorPictures } from './families/operator-pictures.ts';
 
 export const BASE = '/platform';
 
@@ -27,7 +28,7 @@ export function createPlatform(): Platform {
   const core: PlatformCore = { clock: new Clock(), operator: new Operator() };
   const log = new RequestLog();
   const answers = new ScriptedAnswers();
-  const families: Family[] = [operatorData(core), operatorFiles(core)];
+  const families: Family[] = [operatorData(core), operatorFiles(core), operatorPictures(core)];
 
   const reset = (): void => {
     for (const part of [core.clock, core.operator, log, answers, ...families]) part.reset();
