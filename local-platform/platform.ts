@@ -23,6 +23,7 @@ import { EventBook } from './world/event-book.ts';
 import { World } from './world/world.ts';
 import { CaptchaTokens } from './families/outside/captcha-tokens.ts';
 import { outside } from './families/outside/index.ts';
+import { operatorPictures } from './families/operator-pictures.ts';
 
 export const BASE = '/platform';
 
@@ -55,6 +56,7 @@ export function createPlatform(): Platform {
     authentication(sessions),
     brokerChannel(core, customers),
     outside(captcha),
+    operatorPictures(core),
   ];
 
   const reset = (): void => {

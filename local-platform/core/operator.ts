@@ -18,6 +18,11 @@ export class Operator {
     return this.current;
   }
 
+  /** Every operator whose files are here. */
+  get codes(): string[] {
+    return readdirSync(FOLDER);
+  }
+
   get configuration(): OperatorConfiguration {
     return this.configurationOf(this.current);
   }
@@ -27,7 +32,7 @@ export class Operator {
   }
 
   choose(code: string): boolean {
-    if (!readdirSync(FOLDER).includes(code)) return false;
+    if (!this.codes.includes(code)) return false;
     this.current = code;
     this.changes = {};
     this.policyChanges = {};
