@@ -2,6 +2,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { filter, type Observable, switchMap } from 'rxjs';
+import { SessionChannelService } from '../auth/session/broker/session-channel.service';
 import { CustomerAuthService } from '../auth/session/customer-auth.service';
 import { DevicePushToken } from '../auth/session/device-push';
 import { UserActivityService } from '../auth/session/services/user-activity.service';
@@ -43,6 +44,7 @@ export class AppComponent {
 
   constructor() {
     if (!inject(WINDOW)) return;
+    inject(SessionChannelService).start();
     this.openLoginOnRequest();
     this.followPlacedBets();
     this.renewOnReturn();

@@ -6,7 +6,6 @@ import { Timers } from '../../core/browser/timers';
 import { AppStateService } from '../../core/channels/app-state.service';
 import { BroadcastingService } from '../../core/channels/broadcasting.service';
 import { TelemetryService } from '../../core/channels/telemetry';
-import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { insteadOfRefused } from './refused-navigation';
 import { SeoService } from './seo.service';
 
@@ -15,7 +14,6 @@ import { SeoService } from './seo.service';
 export class RouterEventsListenerService {
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
-  private readonly operator = inject(OperatorConfigurationToken);
   private readonly telemetry = inject(TelemetryService);
   private readonly broadcasting = inject(BroadcastingService);
   private readonly timers = inject(Timers);
@@ -29,7 +27,7 @@ export class RouterEventsListenerService {
 
   /** The router asks when a navigation has failed. Failures that lead nowhere go on to the error handler. */
   redirectRefused({ error }: NavigationError): RedirectCommand | undefined {
-    const page = insteadOfRefused(error, this.operator);
+    const page = insteadOfRefused(error);
     if (page === null) return undefined;
     if (error instanceof NotAuthenticatedError) this.askForLogin();
     return new RedirectCommand(this.router.parseUrl(page));

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 import { fromEvent, merge, type Observable, Subject, Subscription, throttleTime } from 'rxjs';
 import { Timers } from '../../../core/browser/timers';
 import { WINDOW } from '../../../core/browser/window';
@@ -18,6 +18,10 @@ export class UserActivityService {
 
   /** Emits each time the given time has passed without activity. */
   readonly timeout$ = this.timeouts.asObservable();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.stopWatching());
+  }
 
   /** Starts anew when it is already watching. */
   startWatching(milliseconds: number): Observable<void> {
