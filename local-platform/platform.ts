@@ -9,6 +9,7 @@ import type { Family, PlatformCore } from './core/family.ts';
 import { Operator } from './core/operator.ts';
 import { RequestLog } from './core/request-log.ts';
 import { ScriptedAnswers } from './core/scripted-answers.ts';
+import { operatorContents, operatorPages } from './families/contents/index.ts';
 import { operatorData } from './families/operator-data.ts';
 import { operatorFiles } from './families/operator-files.ts';
 
@@ -27,7 +28,7 @@ export function createPlatform(): Platform {
   const core: PlatformCore = { clock: new Clock(), operator: new Operator() };
   const log = new RequestLog();
   const answers = new ScriptedAnswers();
-  const families: Family[] = [operatorData(core), operatorFiles(core)];
+  const families: Family[] = [operatorData(core), operatorContents(core), operatorPages(core), operatorFiles(core)];
 
   const reset = (): void => {
     for (const part of [core.clock, core.operator, log, answers, ...families]) part.reset();
