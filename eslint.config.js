@@ -80,10 +80,15 @@ export default tseslint.config(
         {
           selector:
             'MemberExpression[property.name=/^(innerHTML|outerHTML|insertAdjacentHTML|bypassSecurityTrust\\w+)$/]',
-          message: 'Foreign markup goes through the sanitiser of shared/templates.',
+          message: 'Foreign markup goes through the sanitiser of shared/foreign.',
         },
       ],
     },
+  },
+  {
+    // The one sanitiser: only what it has cleaned is trusted.
+    files: ['src/shared/foreign/foreign-markup.service.ts'],
+    rules: { 'no-restricted-syntax': 'off' },
   },
   {
     files: ['src/core/wire/**/*.ts'],

@@ -17,6 +17,7 @@ import { Customers } from './families/customers/customers.ts';
 import { customerCalls } from './families/customers/index.ts';
 import { hubs } from './families/hubs/index.ts';
 import { LiveHubs } from './families/hubs/live-hubs.ts';
+import { operatorContents, operatorPages } from './families/contents/index.ts';
 import { operatorData } from './families/operator-data.ts';
 import { operatorFiles } from './families/operator-files.ts';
 import { EventBook } from './world/event-book.ts';
@@ -57,6 +58,8 @@ export function createPlatform(): Platform {
     brokerChannel(core, customers),
     outside(captcha),
     operatorPictures(core),
+    operatorContents(core),
+    operatorPages(core),
   ];
 
   const reset = (): void => {

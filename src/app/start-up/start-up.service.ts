@@ -23,6 +23,7 @@ import { type ApiError, COUNTRY_REFUSED, PlatformStatus } from '../../core/wire/
 import { BetCategoryType } from '../../core/wire/enumerations';
 import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
 import type { AppConfigurationFile, UrlConfigurationFile } from '../../core/wire/url-configuration';
+import type { SanitizerContext } from '../../shared/foreign/sanitizer-window';
 import { GeoBlockComponent } from '../components/geo-block/geo-block.component';
 import { MaintenanceComponent } from '../components/maintenance/maintenance.component';
 import { SeoService } from '../navigation/seo.service';
@@ -34,7 +35,7 @@ const DEFAULT_ROUTES: Partial<Record<BetCategoryType, string>> = {
 };
 
 /** Settings that the hosting server hands over with a request. */
-export interface ServerContext {
+export interface ServerContext extends SanitizerContext {
   config?: UrlConfigurationFile;
 }
 
