@@ -1,4 +1,6 @@
 import type { Type } from '@angular/core';
+import { KitNumberPickersComponent } from './number-pickers.component';
+import { KitScreenSizesComponent } from './screen-sizes.component';
 
 /** One component for each card of the kit page, in the order in which they show. */
-export const kitSections: Type<unknown>[] = [];
+export const kitSections: Type<unknown>[] = [KitNumberPickersComponent, KitScreenSizesComponent];
