@@ -50,6 +50,8 @@ export function createPlatform(): Platform {
   const answers = new ScriptedAnswers();
   const families: Family[] = [
     operatorData(core),
+    operatorContents(core),
+    operatorPages(core),
     operatorFiles(core),
     catalogue(core),
     hubs(live, core),
@@ -58,8 +60,6 @@ export function createPlatform(): Platform {
     brokerChannel(core, customers),
     outside(captcha),
     operatorPictures(core),
-    operatorContents(core),
-    operatorPages(core),
   ];
 
   const reset = (): void => {
