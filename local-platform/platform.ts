@@ -11,6 +11,8 @@ import { RequestLog } from './core/request-log.ts';
 import { ScriptedAnswers } from './core/scripted-answers.ts';
 import { operatorData } from './families/operator-data.ts';
 import { operatorFiles } from './families/operator-files.ts';
+import { announcements } from './families/shell/announcements.ts';
+import { outsideTags } from './families/shell/outside-tags.ts';
 
 export const BASE = '/platform';
 
@@ -27,7 +29,7 @@ export function createPlatform(): Platform {
   const core: PlatformCore = { clock: new Clock(), operator: new Operator() };
   const log = new RequestLog();
   const answers = new ScriptedAnswers();
-  const families: Family[] = [operatorData(core), operatorFiles(core)];
+  const families: Family[] = [operatorData(core), operatorFiles(core), announcements(core), outsideTags()];
 
   const reset = (): void => {
     for (const part of [core.clock, core.operator, log, answers, ...families]) part.reset();
