@@ -25,6 +25,8 @@ import { World } from './world/world.ts';
 import { CaptchaTokens } from './families/outside/captcha-tokens.ts';
 import { outside } from './families/outside/index.ts';
 import { operatorPictures } from './families/operator-pictures.ts';
+import { announcements } from './families/shell/announcements.ts';
+import { outsideTags } from './families/shell/outside-tags.ts';
 
 export const BASE = '/platform';
 
@@ -60,6 +62,8 @@ export function createPlatform(): Platform {
     brokerChannel(core, customers),
     outside(captcha),
     operatorPictures(core),
+    announcements(core),
+    outsideTags(),
   ];
 
   const reset = (): void => {
