@@ -45,10 +45,17 @@ export function createSite(): RequestHandler[] {
   return [
     compressedFiles(browserFolder),
     express.static(browserFolder, { index: false, redirect: false, maxAge: '1y', setHeaders: keepHashedOnly }),
+    refuseMissingFiles,
     compression(),
     render,
   ];
 }
+
+/** A page from before an update asks for scripts that are gone: a rendered page in their place would be run as one. */
+const refuseMissingFiles: RequestHandler = (request, response, next) => {
+  if (/\.(js|css|json|map|ico|png|svg|woff2)$/.test(request.path)) response.status(404).end();
+  else next();
+};
 
 /**
  * Only files with a hash in their name may be kept without asking. The others are not marked "no-cache":
