@@ -4,6 +4,7 @@ import { KitNumberPickersComponent } from './number-pickers.component';
 import { KitPopinsComponent } from './popins.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
+import { KitTemplatesComponent } from './templates.component';
 import { KitThemesComponent } from './themes.component';
 import { KitWidgetsComponent } from './widgets.component';
 
@@ -16,4 +17,5 @@ export const kitSections: Type<unknown>[] = [
   KitMessagesComponent,
   KitPopinsComponent,
   KitWidgetsComponent,
+  KitTemplatesComponent,
 ];

@@ -17,6 +17,7 @@ export class ForeignMarkupService {
   private readonly isServer = !inject(WINDOW);
   private readonly window = inject(SANITIZER_WINDOW);
   private readonly trust = inject(DomSanitizer);
+  private readonly filled = new WeakSet<Element>();
   private sanitizer?: DOMPurify;
 
   /** HTML without scripts, handlers and links to scripts, for `[innerHTML]`. Its own style sheets reach only itself. */
@@ -28,6 +29,14 @@ export class ForeignMarkupService {
   cleanSvg(text: string): SafeHtml | null {
     const drawing = this.clean(text, SVG_RULES)?.querySelector(':scope > svg');
     return drawing ? this.trust.bypassSecurityTrustHtml(drawing.outerHTML) : null;
+  }
+
+  /** Fills an element with HTML, cleaned as above. What a server has already written there stays untouched. */
+  show(element: Element, text: string): void {
+    const markup = this.clean(text, HTML_RULES)?.innerHTML ?? '';
+    const isFromServer = !this.filled.has(element) && markup && element.innerHTML.startsWith(markup);
+    this.filled.add(element);
+    if (!isFromServer) element.innerHTML = markup;
   }
 
   /** CSS written against "[host]" that reaches only the element with the attribute `host`, and what this holds. */
