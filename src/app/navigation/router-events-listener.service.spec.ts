@@ -13,8 +13,18 @@ import { startCore } from '../../core/testing/start-core';
 import { BetCategoryType } from '../../core/wire/enumerations';
 import { RouterEventsListenerService } from './router-events-listener.service';
 
+/** What happened, in order: pages that stand, and the question for a login. */
+let order: string[];
+
+/** Like the frame, it exists only from the first page on, and clears what is open when a navigation ends. */
 @Component({ selector: 'kq-page', template: '' })
-class PageComponent {}
+class PageComponent {
+  constructor() {
+    inject(Router).events.subscribe((event) => {
+      if (event instanceof NavigationEnd) order.push(event.urlAfterRedirects);
+    });
+  }
+}
 
 const page = (path: string) => ({ path, component: PageComponent });
 const fail = (message?: string) => () => {
@@ -45,12 +55,8 @@ async function open(address: string) {
       ),
     ],
   });
-  const router = TestBed.inject(Router);
   TestBed.inject(RouterEventsListenerService).listen();
-  const order: string[] = [];
-  router.events.subscribe((event) => {
-    if (event instanceof NavigationEnd) order.push(event.urlAfterRedirects);
-  });
+  order = [];
   TestBed.inject(BroadcastingService)
     .register('displayLoginPopup')
     .subscribe(() => order.push('login'));
@@ -58,7 +64,7 @@ async function open(address: string) {
   const harness = await RouterTestingHarness.create();
   await harness.navigateByUrl(address);
   await new Promise((resolve) => setTimeout(resolve));
-  return { order, reported, http };
+  return { reported, http };
 }
 
 describe('RouterEventsListenerService', () => {
@@ -68,7 +74,8 @@ describe('RouterEventsListenerService', () => {
     ['/locked', ['/myaccount/unlock']],
     ['/virtual', ['/sports']],
   ])('%s is refused: the visitor sees %j', async (address, expected) => {
-    expect((await open(address)).order).toEqual(expected);
+    await open(address);
+    expect(order).toEqual(expected);
   });
 
   it('reports each page without the credential of its address', async () => {
