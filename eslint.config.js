@@ -80,10 +80,15 @@ export default tseslint.config(
         {
           selector:
             'MemberExpression[property.name=/^(innerHTML|outerHTML|insertAdjacentHTML|bypassSecurityTrust\\w+)$/]',
-          message: 'Foreign markup goes through the sanitiser of shared/templates.',
+          message: 'Foreign markup goes through the sanitiser of shared/foreign.',
         },
       ],
     },
+  },
+  {
+    // The one sanitiser: only what it has cleaned is trusted.
+    files: ['src/shared/foreign/foreign-markup.service.ts'],
+    rules: { 'no-restricted-syntax': 'off' },
   },
   {
     files: ['src/core/wire/**/*.ts'],
@@ -108,6 +113,12 @@ export default tseslint.config(
   },
   {
     files: ['local-platform/**/*.ts', 'tools/**/*.ts'],
-    rules: { '@typescript-eslint/no-non-null-assertion': 'off' },
+    rules: {
+      '@typescript-eslint/no-non-null-assertion': 'off',
+      '@typescript-eslint/no-floating-promises': [
+        'error',
+        { allowForKnownSafeCalls: [{ from: 'package', package: 'node:test', name: ['test', 'describe'] }] },
+      ],
+    },
   },
 );

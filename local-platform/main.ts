@@ -19,6 +19,10 @@ if (!existsSync(build)) {
 const platform = createPlatform();
 const application = express().disable('x-powered-by');
 application.use(BASE, platform.routes);
+// The drawings that the operators' contents name "art/…". One that is missing must not be rendered as a page.
+application.use('/art', express.static(join(import.meta.dirname, 'art')), (_request, response) => {
+  response.sendStatus(404);
+});
 application.use(...(existsSync(renderer) ? await renderedSite() : staticSite(join(build, 'browser'))));
 
 const server = createServer(application);

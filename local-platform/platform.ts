@@ -9,8 +9,24 @@ import type { Family, PlatformCore } from './core/family.ts';
 import { Operator } from './core/operator.ts';
 import { RequestLog } from './core/request-log.ts';
 import { ScriptedAnswers } from './core/scripted-answers.ts';
+import { catalogue } from './families/catalogue/index.ts';
+import { authentication } from './families/authentication/index.ts';
+import { Sessions } from './families/authentication/sessions.ts';
+import { brokerChannel } from './families/broker/index.ts';
+import { Customers } from './families/customers/customers.ts';
+import { customerCalls } from './families/customers/index.ts';
+import { hubs } from './families/hubs/index.ts';
+import { LiveHubs } from './families/hubs/live-hubs.ts';
+import { operatorContents, operatorPages } from './families/contents/index.ts';
 import { operatorData } from './families/operator-data.ts';
 import { operatorFiles } from './families/operator-files.ts';
+import { EventBook } from './world/event-book.ts';
+import { World } from './world/world.ts';
+import { CaptchaTokens } from './families/outside/captcha-tokens.ts';
+import { outside } from './families/outside/index.ts';
+import { operatorPictures } from './families/operator-pictures.ts';
+import { announcements } from './families/shell/announcements.ts';
+import { outsideTags } from './families/shell/outside-tags.ts';
 
 export const BASE = '/platform';
 
@@ -24,10 +40,31 @@ export interface Platform {
 
 /** A small operator platform, in memory: one router for each API base, over one world and one operator. */
 export function createPlatform(): Platform {
-  const core: PlatformCore = { clock: new Clock(), operator: new Operator() };
+  const live = new LiveHubs();
+  const clock = new Clock();
+  const operator = new Operator();
+  const events = new EventBook(new World(clock));
+  const sessions = new Sessions(clock);
+  const customers = new Customers(clock, live, sessions);
+  const captcha = new CaptchaTokens(operator);
+  const core: PlatformCore = { clock, operator, hubs: live, events, customers };
   const log = new RequestLog();
   const answers = new ScriptedAnswers();
-  const families: Family[] = [operatorData(core), operatorFiles(core)];
+  const families: Family[] = [
+    operatorData(core),
+    operatorContents(core),
+    operatorPages(core),
+    operatorFiles(core),
+    catalogue(core),
+    hubs(live, core),
+    customerCalls(core, customers, captcha),
+    authentication(sessions),
+    brokerChannel(core, customers),
+    outside(captcha),
+    operatorPictures(core),
+    announcements(core),
+    outsideTags(),
+  ];
 
   const reset = (): void => {
     for (const part of [core.clock, core.operator, log, answers, ...families]) part.reset();
@@ -38,7 +75,7 @@ export function createPlatform(): Platform {
 
   const routes = Router();
   routes.use('/control', control);
-  routes.use(compression(), json({ strict: false }), log.record, answers.play);
+  routes.use(compression(), json({ strict: false }), log.record, answers.play, sessions.refuseStaleTokens);
   for (const { base, routes: own } of families) if (own) routes.use(`/${base}`, own);
   // An unknown address must end here: the site would render a page for it, and that page would ask for it again.
   routes.use((_request, response) => {

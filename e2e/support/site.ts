@@ -19,6 +19,13 @@ export class Controls {
   forward = (seconds: number) => this.call('post', 'clock', { forward: seconds });
   changeCustomer = (login: string, changes: Record<string, unknown>) =>
     this.call('patch', `customers/${encodeURIComponent(login)}`, changes);
+  changeSecurityPolicy = (changes: Record<string, unknown>) => this.call('patch', 'security-policy', changes);
+  endSessions = (login: string) => this.call('delete', `customers/${encodeURIComponent(login)}/sessions`);
+  /** Says over the broker that the customer's session has run out, or was ended by force. */
+  sendSessionMessage = (login: string, kind: 'expired' | 'forced') =>
+    this.call('post', `customers/${encodeURIComponent(login)}/session-message`, { kind });
+  /** Lifetime of the access tokens that the platform gives from now on. */
+  keepTokensFor = (seconds: number) => this.call('patch', 'sessions', { lifetime: seconds });
   changeEvent = (id: number, changes: Record<string, unknown>) => this.call('patch', `events/${id}`, changes);
 
   /** The calls that the platform has received since the reset and whose path ends so. */
@@ -30,7 +37,7 @@ export class Controls {
     return all.filter((one) => one.path.endsWith(path));
   }
 
-  private async call(method: 'post' | 'put' | 'patch', path: string, data: unknown = {}): Promise<unknown> {
+  private async call(method: 'post' | 'put' | 'patch' | 'delete', path: string, data: unknown = {}): Promise<unknown> {
     const answer = await this.api[method](`/platform/control/${path}`, { data });
     expect(answer.ok(), `control ${path}`).toBe(true);
     return answer.json();

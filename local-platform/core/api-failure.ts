@@ -5,10 +5,11 @@ import type { ApiError } from '../../src/core/wire/api-error.ts';
 /** Throw it in any route: the platform answers it in the form that the application knows. */
 export class ApiFailure extends Error {
   readonly status: number;
-  readonly code: number;
+  readonly code: number | undefined;
   readonly additionalData: Record<string, unknown> | undefined;
 
-  constructor(status: number, code: number, additionalData?: Record<string, unknown>) {
+  /** Without a code the status says everything, as with 401. */
+  constructor(status: number, code?: number, additionalData?: Record<string, unknown>) {
     super(`Refused with status ${status} and code ${code}`);
     this.status = status;
     this.code = code;
@@ -20,7 +21,7 @@ export const answerFailure: ErrorRequestHandler = (failure: unknown, _request, r
   if (response.headersSent) return next(failure);
   const known = failure instanceof ApiFailure;
   if (!known) console.error(failure);
-  const body: ApiError = {
+  const body: Partial<ApiError> = {
     code: known ? failure.code : 0,
     ...(known && failure.additionalData ? { additionalData: failure.additionalData } : {}),
     correlationId: randomUUID(),

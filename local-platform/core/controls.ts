@@ -37,6 +37,10 @@ export function controls({ clock, operator, log, answers, reset }: Controlled): 
     operator.change(request.body as Record<string, unknown>);
     response.json({});
   });
+  routes.patch('/security-policy', (request, response) => {
+    operator.changeSecurityPolicy(request.body as Record<string, unknown>);
+    response.json({});
+  });
   routes.put('/operator', (request, response) => {
     response.status(operator.choose((request.body as { code: string }).code) ? 200 : 404).json({});
   });

@@ -1,13 +1,26 @@
 import type { Router } from 'express';
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
+import type { BalanceChanged } from '../../src/core/wire/push.ts';
+import type { EventBook } from '../world/event-book.ts';
 import type { Clock } from './clock.ts';
+import type { CustomerAccounts } from './customer-accounts.ts';
 import type { Operator } from './operator.ts';
+
+/** What a service may tell the pages that are open at the moment. */
+export interface LiveMessages {
+  /** To every page of that customer. More fields than the balance are laid over the customer's record there. */
+  sendBalance(customerId: number, balance: BalanceChanged): void;
+}
 
 /** What every family of the platform's services shares. */
 export interface PlatformCore {
   readonly clock: Clock;
   readonly operator: Operator;
+  readonly hubs: LiveMessages;
+  /** The matches, with their markets and results. */
+  readonly events: EventBook;
+  readonly customers: CustomerAccounts;
 }
 
 /**

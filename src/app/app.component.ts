@@ -1,5 +1,106 @@
-import { Component } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
+import { filter, type Observable, switchMap } from 'rxjs';
+import { SessionChannelService } from '../auth/session/broker/session-channel.service';
+import { CustomerAuthService } from '../auth/session/customer-auth.service';
+import { DevicePushToken } from '../auth/session/device-push';
+import { UserActivityService } from '../auth/session/services/user-activity.service';
+import { NativePlugins } from '../core/browser/native-plugins';
+import { Timers } from '../core/browser/timers';
+import { WINDOW } from '../core/browser/window';
+import { AppStateService } from '../core/channels/app-state.service';
+import { BroadcastingService } from '../core/channels/broadcasting.service';
+import { DialogService } from '../core/channels/dialog.service';
+import { MediaService, MediaSize } from '../core/channels/media.service';
+import { MessageService } from '../core/channels/message.service';
+import { TelemetryService } from '../core/channels/telemetry';
+import { KioskToken, OperatorConfigurationToken } from '../core/configuration/tokens';
+import { LocalStorageService } from '../core/storage/local-storage.service';
+import { BroadcastEvent } from '../core/wire/configuration-enumerations';
+import { CustomerStateClassComponent } from './customer-state-class/customer-state-class.component';
+import { LoginPopin, NotificationPopin } from './popins';
 
-@Component({ selector: 'kq-root', imports: [RouterOutlet], template: `<router-outlet />` })
-export class AppComponent {}
+const LONGEST_IDLE = 600_000;
+const INVITED = 'pushNotificationPopin';
+
+/** The native shell's plug-in that tells when the application comes to the front. */
+interface AppPlugin {
+  addListener(event: 'appStateChange', listener: (state: { isActive: boolean }) => void): unknown;
+}
+
+/** Holds every page, and what must happen whichever page is shown. */
+@Component({
+  selector: 'kq-root',
+  imports: [CustomerStateClassComponent, RouterOutlet],
+  template: `<kq-customer-state-class /><router-outlet />`,
+})
+export class AppComponent {
+  private readonly destroyed = inject(DestroyRef);
+  private readonly session = inject(CustomerAuthService);
+  private readonly broadcasting = inject(BroadcastingService);
+  private readonly messages = inject(MessageService);
+  private readonly ready$ = inject(AppStateService).isReady$;
+
+  constructor() {
+    if (!inject(WINDOW)) return;
+    inject(SessionChannelService).start();
+    this.openLoginOnRequest();
+    this.followPlacedBets();
+    this.renewOnReturn();
+    this.logOutWhenIdle();
+    this.offerNotifications();
+  }
+
+  private openLoginOnRequest(): void {
+    const media = inject(MediaService, { optional: true });
+    const dialogs = inject(DialogService);
+    const timers = inject(Timers);
+    const popin = inject(LoginPopin, { optional: true });
+    this.on(this.broadcasting.register('displayLoginPopup'), () => {
+      const isWide = media !== null && media.media >= MediaSize.lg;
+      if (!isWide) timers.nextTurn().subscribe(() => dialogs.toggleDialog('login', true));
+      else if (popin) this.messages.sendComponentMessage(popin);
+    });
+  }
+
+  private followPlacedBets(): void {
+    const telemetry = inject(TelemetryService);
+    this.on(this.broadcasting.register<Record<string, unknown>>(BroadcastEvent.BetPlaced), (bet) => {
+      telemetry.trackEvent('bet_placed', bet);
+      this.session.getBalance();
+    });
+  }
+
+  /** A phone stops the timers of an application in the background. */
+  private renewOnReturn(): void {
+    const plugin = inject(NativePlugins)['App'] as AppPlugin | undefined;
+    plugin?.addListener('appStateChange', ({ isActive }) => {
+      if (isActive) this.session.tryRefresh();
+    });
+  }
+
+  private logOutWhenIdle(): void {
+    if (inject(KioskToken)) return;
+    const activity = inject(UserActivityService);
+    const idle = this.ready$.pipe(switchMap(() => activity.startWatching(LONGEST_IDLE)));
+    this.on(idle.pipe(filter(() => this.session.isAuthenticated())), () => this.session.logout());
+  }
+
+  private offerNotifications(): void {
+    const storage = inject(LocalStorageService);
+    const operator = inject(OperatorConfigurationToken);
+    const push = inject(DevicePushToken, { optional: true });
+    const invitation = inject(NotificationPopin, { optional: true });
+    this.on(this.ready$, () => {
+      if (invitation && operator.notificationsConfiguration?.enabled && !storage.getItem(INVITED)) {
+        this.messages.sendComponentMessage(invitation).closed.subscribe(() => storage.setItem(INVITED, true));
+      }
+      push?.registerPushInformations();
+    });
+  }
+
+  private on<T>(events: Observable<T>, react: (event: T) => void): void {
+    events.pipe(takeUntilDestroyed(this.destroyed)).subscribe(react);
+  }
+}

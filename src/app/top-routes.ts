@@ -1,4 +1,7 @@
 import type { Routes } from '@angular/router';
+import { AuthenticatedGuard } from '../auth/session/guards/authenticated.guard';
+import { CustomerStateGuard } from '../auth/session/guards/customer-state.guard';
+import { KioskGuard } from '../auth/session/guards/kiosk.guard';
 import { BetCategoriesGuard } from '../core/routing/bet-categories.guard';
 import { BetCategoryType } from '../core/wire/enumerations';
 import { AppLayoutComponent } from '../shell/frame/app-layout.component';
@@ -14,6 +17,7 @@ export const topRoutes: Routes = [
   {
     path: '',
     component: AppLayoutComponent,
+    canActivateChild: [CustomerStateGuard, KioskGuard],
     children: [
       {
         path: 'sports',
@@ -22,6 +26,7 @@ export const topRoutes: Routes = [
       },
       {
         path: 'myaccount',
+        canActivateChild: [AuthenticatedGuard],
         loadChildren: () => import('../account/account/account.module').then((section) => section.KqAccountModule),
       },
       {

@@ -1,18 +1,48 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component } from '@angular/core';
+import { Component, inject, ViewEncapsulation } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ThemeSwitcherService } from '../core/appearance/theme-switcher.service';
+import { THEMES } from '../core/appearance/themes';
+import { OperatorConfigurationToken } from '../core/configuration/tokens';
+import { I18nService } from '../core/translations/i18n.service';
 import { kitSections } from './sections';
 
 /** Every control in every state, to develop and test them. Not part of the site. */
 @Component({
   selector: 'kq-kit',
   imports: [NgComponentOutlet],
+  encapsulation: ViewEncapsulation.None,
+  styleUrl: './kit.component.css',
   template: `
-    <h1>Kit of parts</h1>
-    @for (section of kitSections; track section) {
-      <ng-container *ngComponentOutlet="section" />
-    }
+    <main class="kit">
+      <header class="kit-head">
+        <h1>Kit of parts</h1>
+        @for (language of languages; track language) {
+          <button type="button" class="chip" [class.active]="language === current()" (click)="speak(language)">
+            {{ language }}
+          </button>
+        }
+        @for (theme of themes; track theme.key) {
+          <button type="button" class="chip" (click)="appearance.loadStyle(theme.key)">{{ theme.name }}</button>
+        }
+      </header>
+      <div class="kit-cards">
+        @for (section of kitSections; track section) {
+          <ng-container *ngComponentOutlet="section" />
+        }
+      </div>
+    </main>
   `,
 })
 export class KitComponent {
+  private readonly i18n = inject(I18nService);
+  protected readonly appearance = inject(ThemeSwitcherService);
+  protected readonly languages = inject(OperatorConfigurationToken).localization.languages;
+  protected readonly themes = THEMES;
+  protected readonly current = toSignal(this.i18n.languageChanged$);
   protected readonly kitSections = kitSections;
+
+  protected speak(language: string): void {
+    this.i18n.setLanguage(language).subscribe();
+  }
 }

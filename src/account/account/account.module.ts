@@ -1,10 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { SectionTitleComponent } from '../../shared/widgets/section-title/section-title.component';
+import { accountRoutes } from './account-routes';
 
-@NgModule({
-  imports: [
-    RouterModule.forChild([{ path: '**', component: SectionTitleComponent, data: { title: 'ACCOUNT.MY_ACCOUNT' } }]),
-  ],
-})
+@NgModule({ imports: [RouterModule.forChild(accountRoutes)] })
 export class KqAccountModule {}

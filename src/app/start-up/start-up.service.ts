@@ -2,6 +2,8 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { DOCUMENT, inject, Injectable, Injector, REQUEST_CONTEXT } from '@angular/core';
 import { Router, type Routes } from '@angular/router';
 import { catchError, firstValueFrom, of } from 'rxjs';
+import { CustomerAuthService } from '../../auth/session/customer-auth.service';
+import { ScopedAuthService } from '../../auth/session/scoped-auth.service';
 import { ThemeSwitcherService } from '../../core/appearance/theme-switcher.service';
 import { createUuid } from '../../core/browser/create-uuid';
 import { DISCOVERING } from '../../core/browser/discovering';
@@ -19,10 +21,12 @@ import { LocaleResources } from '../../core/translations/locale-resources';
 import { ResourcesProviderService } from '../../core/translations/resources-provider';
 import { type ApiError, COUNTRY_REFUSED, PlatformStatus } from '../../core/wire/api-error';
 import { BetCategoryType } from '../../core/wire/enumerations';
-import type { OperatorConfiguration, SearchEngineData } from '../../core/wire/operator-configuration';
+import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
 import type { AppConfigurationFile, UrlConfigurationFile } from '../../core/wire/url-configuration';
+import type { SanitizerContext } from '../../shared/foreign/sanitizer-window';
 import { GeoBlockComponent } from '../components/geo-block/geo-block.component';
 import { MaintenanceComponent } from '../components/maintenance/maintenance.component';
+import { SeoService } from '../navigation/seo.service';
 
 /** The section that the empty address leads to. */
 const DEFAULT_ROUTES: Partial<Record<BetCategoryType, string>> = {
@@ -31,7 +35,7 @@ const DEFAULT_ROUTES: Partial<Record<BetCategoryType, string>> = {
 };
 
 /** Settings that the hosting server hands over with a request. */
-export interface ServerContext {
+export interface ServerContext extends SanitizerContext {
   config?: UrlConfigurationFile;
 }
 
@@ -64,6 +68,7 @@ export class StartUpService {
       await this.readSearchEngineData();
       await this.chooseLanguage();
       this.restoreVisitor();
+      this.restoreSession();
     } catch (failure) {
       this.showStandAlonePage(failure);
     }
@@ -109,14 +114,16 @@ export class StartUpService {
     const pictures = `${this.urls.assetsPath}${this.operator.key}/`;
     if (!this.head.hasDescription) {
       const section = getRootSection(this.document.location.pathname);
-      const address = `${this.operatorFiles(this.operator)}seo_${section}.json`;
       const data = await firstValueFrom(
-        this.http.get<SearchEngineData>(address).pipe(
-          catchError((failure: HttpErrorResponse) => {
-            if (failure.status === PlatformStatus.Maintenance) throw failure;
-            return of(null);
-          }),
-        ),
+        this.injector
+          .get(SeoService)
+          .getSeoForRoot(section)
+          .pipe(
+            catchError((failure: HttpErrorResponse) => {
+              if (failure.status === PlatformStatus.Maintenance) throw failure;
+              return of(null);
+            }),
+          ),
       );
       if (data) {
         this.head.setSearchEngineData(data);
@@ -144,6 +151,14 @@ export class StartUpService {
   private restoreVisitor(): void {
     if (!this.window) return;
     if (!this.storage.getItem('vsid')) this.storage.setItem('vsid', createUuid());
+  }
+
+  /** The first page waits until it is known who is logged in. On the server nobody ever is. */
+  private restoreSession(): void {
+    const session = this.injector.get(CustomerAuthService);
+    if (!this.isKiosk) return session.startRefreshAuthTimer();
+    this.injector.get(ScopedAuthService).startRefreshAuthTimer();
+    session.getMe();
   }
 
   /** The stored choice while the operator still offers it, else the operator's own. */

@@ -16,9 +16,13 @@ export class ThemeSwitcherService {
   private readonly storage = inject(LocalStorageService);
 
   init(): void {
-    const chosen =
-      this.urls.showThemesSelector === true && (this.storage.getItem<string>(STORED_THEME) ?? DEFAULT_THEME);
+    const chosen = this.urls.showThemesSelector === true && (this.storedTheme ?? DEFAULT_THEME);
     this.loadStyle(chosen || this.operator.commercialCode);
+  }
+
+  /** The theme loaded last, in this visit or an earlier one. */
+  get storedTheme(): string | undefined {
+    return this.storage.getItem<string>(STORED_THEME);
   }
 
   loadStyle(theme: string): void {

@@ -15,9 +15,9 @@ export function forgetCachedAnswers(): void {
   for (const entries of caches) entries.clear();
 }
 
-/** Marks the property whose change makes the class's cached answers stale; usually the language. */
-export function CacheKey(): PropertyDecorator {
-  return (prototype, property) => void keyProperties.set(prototype, property);
+/** Marks the property or accessor whose change makes the class's cached answers stale; usually the language. */
+export function CacheKey(): PropertyDecorator & MethodDecorator {
+  return (prototype: object, property: string | symbol) => void keyProperties.set(prototype, property);
 }
 
 /**

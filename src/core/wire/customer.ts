@@ -61,7 +61,8 @@ export interface CustomerProfile {
   email: string;
   incomeSource: string;
   registrationDate: string;
-  profileStatus: KycProfileStatus;
+  /** Absent until the customer has started the identity check. */
+  profileStatus?: KycProfileStatus;
   /** Why the identity check failed. */
   reason?: string;
   message?: string;

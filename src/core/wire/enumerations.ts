@@ -114,6 +114,15 @@ export const PreEventOrLiveType = {
 } as const;
 export type PreEventOrLiveType = (typeof PreEventOrLiveType)[keyof typeof PreEventOrLiveType];
 
+/** Which markets an events request brings: those it names, each event's main one, all or none. */
+export const FetchEventBetTypesMode = {
+  Specified: 0,
+  Default: 1,
+  All: 2,
+  None: 3,
+} as const;
+export type FetchEventBetTypesMode = (typeof FetchEventBetTypesMode)[keyof typeof FetchEventBetTypesMode];
+
 /** Side of a goal or card. */
 export const TeamType = {
   Home: 'Home',

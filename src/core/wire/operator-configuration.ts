@@ -33,10 +33,26 @@ export interface MenuLink {
 /** A menu entry, or a pair of which the first serves a customer who is logged in. */
 export type MenuLinkEntry = MenuLink | { connected: MenuLink; notconnected: MenuLink };
 
+/** An operator's own link in the footer: a text, or for an outside address also a picture. */
 export interface FooterLink {
   link: string;
-  translationKey: string;
+  translationKey?: string;
+  imageUrl?: string;
+  cssClassName?: string;
+  /** Its place among the others; absent or 0 puts it last. */
   order?: number;
+}
+
+/** A way to reach the operator. */
+export interface Contact {
+  /** The name of an icon with `useFont`, else the address of a picture. */
+  iconUrl: string;
+  useFont: boolean;
+  link?: string;
+  /** Translation key of the label; `text` is the label where there is none. */
+  key?: string;
+  text?: string;
+  subText?: string;
 }
 
 export interface Customization {
@@ -178,8 +194,8 @@ export interface OperatorConfiguration {
   complianceConfiguration?: { displayClock: boolean };
   telemetryConfiguration?: TelemetryConfiguration;
   contentsConfiguration?: { hasPromotions: boolean; hasApk: boolean; hasIos: boolean };
-  resourcesConfiguration?: { hasPointsOfSales: boolean; pointOfSalesCategories: unknown[] };
-  contacts?: { link: string; iconUrl: string; useFont: boolean }[];
+  resourcesConfiguration?: { hasPointsOfSales: boolean; pointOfSalesCategories: number[] };
+  contacts?: Contact[];
   /** Sections that the header marks as new. */
   hasNew?: string[];
   hasRetail?: boolean;

@@ -25,6 +25,8 @@ export interface OutsideAddresses {
   updateStorage?: string;
   recaptchaScript?: string;
   turnstileScript?: string;
+  /** Where a customer sends a shared code to friends; without a "/" at the end. */
+  socialNetworks?: { facebook?: string; whatsapp?: string; twitter?: string };
   /** Scripts of the analytics tags, by the tag's name in `telemetryConfiguration`. */
   tags?: Record<string, string>;
 }

@@ -24,6 +24,23 @@ const RELOAD_AFTER = 60_000;
         padding: var(--space-4);
         text-align: center;
       }
+      img {
+        inline-size: 15rem;
+        block-size: auto;
+      }
+      h1 {
+        max-inline-size: 24rem;
+        font-size: var(--text-xl);
+        font-weight: var(--strong);
+        line-height: var(--leading-tight);
+        text-wrap: balance;
+      }
+      p {
+        color: var(--text-muted);
+      }
+      .btn {
+        margin-block-start: var(--space-2);
+      }
     }
   `,
 })

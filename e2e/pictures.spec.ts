@@ -1,0 +1,32 @@
+import { expect, test } from './support/site.ts';
+
+const marks = ['favicon.ico', 'apple-touch-icon.png', 'logo.png', 'mobile-logo.png', 'logo-kiosk.png'];
+
+test('the pictures that the site links to are there', async ({ request }) => {
+  for (const path of [
+    ...['larkfield', 'bellecourse'].flatMap((key) => marks.map((mark) => `/platform/pictures/${key}/${mark}`)),
+    '/art/101-wide.svg',
+    '/art/flags/eng.svg',
+    '/assets/maintenance.svg',
+    '/assets/connection-error.svg',
+    '/assets/balance.svg',
+    '/assets/banners/celebration.png',
+    '/assets/flags/languages/en.svg',
+    '/assets/flags/languages/fr.svg',
+  ]) {
+    const answer = await request.get(path);
+    expect(answer.headers()['content-type'], path).toMatch(/^image\//);
+  }
+  for (const missing of ['/art/none.svg', '/platform/pictures/larkfield/none.png']) {
+    expect((await request.get(missing)).status(), missing).toBe(404);
+  }
+});
+
+test('the page for refused countries also stands alone, without a script', async ({ browser, baseURL }) => {
+  const context = await browser.newContext({ javaScriptEnabled: false, baseURL: baseURL! });
+  const page = await context.newPage();
+  await page.goto('/app/components/geo-block/index.html');
+  await expect(page.getByRole('heading', { name: 'ACCESS FORBIDDEN' })).toBeVisible();
+  await expect(page.getByText('The website can not be accessed in your country')).toBeVisible();
+  await context.close();
+});

@@ -1,0 +1,113 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './support/site.ts';
+
+test.use({ build: 'kit' });
+
+const popin = (page: Page): Locator => page.getByRole('dialog');
+const answer = (page: Page): Locator => page.getByLabel('Answer');
+const opener = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true });
+const clickBeside = (page: Page): Promise<void> => page.mouse.click(5, 5);
+
+async function expectScrolling(page: Page, scrolls: boolean): Promise<void> {
+  const overflow = (): Promise<string> => page.evaluate(() => getComputedStyle(document.documentElement).overflowY);
+  await expect.poll(overflow).toBe(scrolls ? 'scroll' : 'hidden');
+}
+
+/** Everything but the zoom, which the site switches off on purpose. */
+async function expectNoBarriers(page: Page, ...parts: string[]): Promise<void> {
+  const axe = new AxeBuilder({ page }).disableRules(['meta-viewport']);
+  const { violations } = await parts.reduce((all, part) => all.include(part), axe).analyze();
+  expect(violations.map(({ id, nodes }) => [id, nodes.map((node) => node.html)])).toEqual([]);
+}
+
+test.beforeEach(({ page }) => page.goto('/kit', { waitUntil: 'networkidle' }));
+
+const waysToClose: [string, (page: Page) => Promise<void>, string][] = [
+  ['its cross', (page) => popin(page).getByRole('button', { name: 'Close' }).click(), 'none'],
+  ['its backdrop', clickBeside, 'none'],
+  ['Escape', (page) => page.keyboard.press('Escape'), 'none'],
+  ['its own button', (page) => popin(page).getByRole('button', { name: 'Yes' }).click(), 'true'],
+];
+
+for (const [way, close, value] of waysToClose) {
+  test(`a popin closed by ${way} answers "${value}", gives the focus back and lets the page scroll`, async ({
+    page,
+  }) => {
+    await opener(page, 'Question').click();
+    await expect(popin(page)).toBeFocused();
+    await expect(popin(page)).toHaveAccessibleName('Start again with one grid?');
+    await expectScrolling(page, false);
+    await close(page);
+    await expect(popin(page)).toHaveCount(0);
+    await expect(answer(page)).toHaveText(value);
+    await expect(opener(page, 'Question')).toBeFocused();
+    await expectScrolling(page, true);
+  });
+}
+
+test('a completed navigation takes the popin away without an answer', async ({ page }) => {
+  await opener(page, 'Question').click();
+  await expect(popin(page)).toBeVisible();
+  await page.evaluate(() => {
+    history.pushState(null, '', '/kit?elsewhere');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+  await expect(popin(page)).toHaveCount(0);
+  await expect(answer(page)).toHaveText('…');
+  await expectScrolling(page, true);
+});
+
+test('a popin that must be answered stays, and the focus with it', async ({ page }) => {
+  await opener(page, 'Question that must be answered').click();
+  await clickBeside(page);
+  await page.keyboard.press('Escape');
+  for (const name of ['No', 'Yes', 'No']) {
+    await page.keyboard.press('Tab');
+    await expect(popin(page).getByRole('button', { name })).toBeFocused();
+  }
+  await page.getByRole('heading', { level: 1 }).evaluate((heading) => {
+    heading.tabIndex = -1;
+    heading.focus();
+  });
+  await expect(popin(page)).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(answer(page)).toHaveText('false');
+});
+
+test.describe('the link of a shared code', () => {
+  const link = (page: Page): Locator => popin(page).getByRole('textbox');
+  const copy = (page: Page): Promise<void> => popin(page).getByRole('button', { name: 'Copy link' }).click();
+
+  test('is copied, and only then said to be', async ({ page, context }) => {
+    await context.grantPermissions(['clipboard-read']);
+    await opener(page, 'Share a code').click();
+    await copy(page);
+    await expect(popin(page).getByText('Link copied')).toBeVisible();
+    expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(await link(page).inputValue());
+    await expect(popin(page).getByText('Link copied')).toHaveCount(0);
+  });
+
+  test('stays selected where the browser refuses to copy', async ({ page }) => {
+    await page.evaluate(() => (document.execCommand = () => false));
+    await opener(page, 'Share a code').click();
+    await copy(page);
+    const address = await link(page).inputValue();
+    await expect.poll(() => page.evaluate(() => getSelection()?.toString())).toBe(address);
+    await expect(popin(page).getByText('Link copied')).toHaveCount(0);
+  });
+});
+
+test('nothing on the cards stands in the way of a screen reader', async ({ page }) => {
+  await expectNoBarriers(page, 'kq-kit-messages', 'kq-kit-popins', 'kq-kit-widgets');
+});
+
+for (const name of ['Question', 'Share a code', 'Dark notice', 'Text']) {
+  test(`nothing in the popin "${name}" stands in the way of a screen reader`, async ({ page }) => {
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    await opener(page, name).click();
+    await expect(popin(page)).toBeVisible();
+    await expectNoBarriers(page, 'kq-popin');
+  });
+}

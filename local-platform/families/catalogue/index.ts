@@ -1,0 +1,22 @@
+import { Router } from 'express';
+import type { Family, PlatformCore } from '../../core/family.ts';
+import { categories } from './categories.ts';
+import { matches } from './matches.ts';
+
+/** The events API: everything that the operator offers to bet on. */
+export function catalogue({ events }: PlatformCore): Family {
+  const routes = Router();
+  routes.use((_request, response, next) => {
+    response.vary('Accept-Language');
+    next();
+  });
+  routes.use(matches(events), categories(events));
+
+  const controls = Router();
+  controls.patch('/events/:id', (request, response) => {
+    const known = events.change(Number(request.params.id), request.body as Record<string, unknown>);
+    response.status(known ? 200 : 404).json({});
+  });
+
+  return { base: 'catalogue', routes, controls, reset: () => events.reset() };
+}

@@ -1,0 +1,112 @@
+import { randomBytes } from 'node:crypto';
+import type { IncomingMessage } from 'node:http';
+import { CustomerState, CustomerSuperReferrerState, KycProfileStatus } from '../../../src/core/wire/customer.ts';
+import { ApiFailure } from '../../core/api-failure.ts';
+import type { Clock } from '../../core/clock.ts';
+import type { CustomerAccounts } from '../../core/customer-accounts.ts';
+import type { LiveMessages } from '../../core/family.ts';
+import type { Sessions } from '../authentication/sessions.ts';
+import { Customer, type CustomerRecord } from './customer.ts';
+import { DAY, DEMO_PASSWORD, type DemoCustomer, demoCustomers } from './demo-customers.ts';
+
+const FIRST_ID = 1001;
+
+/** Everybody with an account: those from the start, and who registers while the platform runs. */
+export class Customers implements CustomerAccounts {
+  readonly sessions: Sessions;
+  private readonly clock: Clock;
+  private readonly hubs: LiveMessages;
+  private customers: Customer[] = [];
+
+  constructor(clock: Clock, hubs: LiveMessages, sessions: Sessions) {
+    this.clock = clock;
+    this.hubs = hubs;
+    this.sessions = sessions;
+    this.reset();
+  }
+
+  reset(): void {
+    this.customers = [];
+    for (const demo of demoCustomers(this.clock.now())) this.open(demo);
+  }
+
+  from(request: IncomingMessage): Customer {
+    const customer = this.sessions.from(request)?.customer;
+    if (!customer) throw new ApiFailure(401);
+    return customer;
+  }
+
+  withLogin(login: unknown): Customer | undefined {
+    const wanted = String(login).trim().toLowerCase();
+    return this.customers.find(({ info }) => info.login.toLowerCase() === wanted);
+  }
+
+  withEmail(email: string): Customer | undefined {
+    return this.customers.find(({ info }) => info.profile.email.toLowerCase() === email.trim().toLowerCase());
+  }
+
+  withReferralCode(code: string): Customer | undefined {
+    return this.customers.find(({ referralCode }) => referralCode === code.trim().toUpperCase());
+  }
+
+  register(login: string, password: string, profile: CustomerRecord['profile']): Customer {
+    const record = { ...this.ordinaryRecord(login, profile), state: CustomerState.None };
+    const referralCode = randomBytes(3).toString('hex').toUpperCase();
+    const customer = new Customer(record, password, referralCode, this.clock, this.hubs);
+    this.customers.push(customer);
+    return customer;
+  }
+
+  private open({ login, person, state, bookings }: DemoCustomer): void {
+    const [firstName, lastName, city, country, referralCode] = person;
+    const number = this.customers.length;
+    const record = this.ordinaryRecord(login, {
+      firstName,
+      lastName,
+      city,
+      country,
+      birthdate: new Date(Date.UTC(1971 + number, number % 12, number + 1)).toISOString(),
+      gender: '',
+      street: `${number + 3} Harbour Street`,
+      zipCode: String(10_200 + number * 37),
+      region: '',
+      phoneNumber: /^\+/.test(login) ? login : `+336399801${String(number).padStart(2, '0')}`,
+      email: `${firstName}.${lastName}@mail.example`.toLowerCase(),
+      incomeSource: 'Salary',
+      registrationDate: new Date(this.clock.now() - 40 * DAY).toISOString(),
+      profileStatus: KycProfileStatus.Verified,
+    });
+    const customer = new Customer(record, DEMO_PASSWORD, referralCode, this.clock, this.hubs);
+    for (const booking of bookings ?? ORDINARY_BOOKINGS) customer.book(booking);
+    if (state) customer.change(state);
+    this.customers.push(customer);
+  }
+
+  private ordinaryRecord(login: string, profile: CustomerRecord['profile']): CustomerRecord {
+    const id = FIRST_ID + this.customers.length;
+    return {
+      id,
+      login,
+      profile,
+      state: CustomerState.Validated,
+      isLocked: false,
+      mustChangePassword: false,
+      hasAcceptedGcu: true,
+      selfExclusionEndDate: null,
+      externalAccountCode: `LF${id}`,
+      referrerActive: true,
+      superReferrerActive: false,
+      superReferrerState: CustomerSuperReferrerState.None,
+      depositsAllowed: true,
+      withdrawalsAllowed: true,
+      responsibleGamblingDeposit: 0,
+      customerPaymentAccounts: [],
+    };
+  }
+}
+
+const ORDINARY_BOOKINGS = [
+  { type: 'Deposit', amount: 60 },
+  { type: 'BetPlaced', amount: -40 },
+  { type: 'BetPaid', amount: 30 },
+] as const;

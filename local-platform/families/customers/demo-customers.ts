@@ -1,0 +1,158 @@
+import { CustomerState, KycProfileStatus, LoginErrorCode } from '../../../src/core/wire/customer.ts';
+import type { NewBooking } from '../../core/customer-accounts.ts';
+import type { CustomerChanges } from './customer.ts';
+import { wonBets } from './won-bets.ts';
+
+export const DEMO_PASSWORD = 'Larkfield1';
+export const DAY = 86_400_000;
+const HOUR = DAY / 24;
+
+type Person = [firstName: string, lastName: string, city: string, country: string, referralCode: string];
+
+export interface DemoCustomer {
+  login: string;
+  person: Person;
+  /** What sets this customer apart. */
+  state?: CustomerChanges;
+  bookings?: NewBooking[];
+}
+
+/** Everybody who can log in from the start, each in one state that the application reacts to. */
+export function demoCustomers(now: number): DemoCustomer[] {
+  const inDays = (days: number): string => new Date(now + days * DAY).toISOString();
+  const refused = (code: LoginErrorCode, additionalData?: Record<string, unknown>): CustomerChanges => ({
+    refusal: { code, ...(additionalData ? { additionalData } : {}) },
+  });
+  const identity = (profileStatus: KycProfileStatus | undefined, reason?: string): CustomerChanges => ({
+    state: CustomerState.LoginValidated,
+    profile: { profileStatus, ...(reason ? { reason, message: reason } : {}) },
+  });
+  const won = wonBets(now);
+
+  return [
+    {
+      login: 'demo',
+      person: ['Amara', 'Kestrel', 'Kingsmere', 'United Kingdom', 'CDZJTM'],
+      bookings: [
+        { type: 'Deposit', amount: 300, dateTime: inDays(-20) },
+        { type: 'BetPlaced', amount: -190, dateTime: inDays(-12) },
+        { type: 'BetPaid', amount: 140, dateTime: inDays(-11) },
+        { type: 'Loyalty', loyaltyPoints: 19, dateTime: inDays(-11) },
+        { type: 'Bonus', freeAmount: 10, dateTime: inDays(-2) },
+      ],
+    },
+    { login: '+33639980145', person: ['Julien', 'Marvaudet', 'Valmorin', 'France', 'WF3VEJ'] },
+    {
+      login: 'demo-password',
+      person: ['Mireille', 'Toussandre', 'Port-Cendré', 'France', 'V3AMW8'],
+      state: { mustChangePassword: true },
+    },
+    {
+      login: 'demo-locked',
+      person: ['Teodor', 'Lindqvarn', 'Frosthamn', 'Sverige', 'NJZ3JD'],
+      state: { isLocked: true },
+    },
+    {
+      login: 'demo-new',
+      person: ['Nadia', 'Belkheroua', 'Rivecourbe', 'France', 'QXAQS2'],
+      state: { ...identity(undefined), state: CustomerState.None },
+    },
+    {
+      login: 'demo-blacklisted',
+      person: ['Soren', 'Klitgaarden', 'Havnstrup', 'Danmark', '285MQT'],
+      state: { state: CustomerState.Blacklisted },
+    },
+    {
+      login: 'demo-terms',
+      person: ['Basile', 'Ormereau', 'Bellegrange', 'France', 'D3E9Q5'],
+      state: { hasAcceptedGcu: false },
+    },
+    {
+      login: 'demo-break',
+      person: ['Leah', 'Whitcomb-Dray', 'Saltbourne', 'United Kingdom', 'LXGD6N'],
+      state: { selfExclusionEndDate: inDays(30) },
+    },
+    {
+      login: 'demo-excluded',
+      person: ['Remco', 'Duinhoven', 'Zilverkade', 'Nederland', 'NLVFUB'],
+      state: { selfExclusionEndDate: '9999-12-31T00:00:00.000Z' },
+    },
+    {
+      login: 'demo-low',
+      person: ['Ida', 'Tannenfeld', 'Hafenburg', 'Deutschland', 'SB8RB8'],
+      bookings: [
+        { type: 'Deposit', amount: 20, dateTime: inDays(-6) },
+        { type: 'BetPlaced', amount: -18.5, dateTime: inDays(-5) },
+      ],
+    },
+    {
+      login: 'demo-winner',
+      person: ['Jonas', 'Uferbach', 'Silberfurt', 'Deutschland', 'LYENJT'],
+      state: { notificationInformations: { betSystems: { betSystems: won, onlyForCurrentMonth: false } } },
+      bookings: [
+        { type: 'Deposit', amount: 60, dateTime: inDays(-6) },
+        ...won.flatMap(({ totalStake, earning, betDate }): NewBooking[] => [
+          { type: 'BetPlaced', amount: -totalStake, dateTime: betDate },
+          { type: 'BetPaid', amount: earning, dateTime: new Date(Date.parse(betDate) + 4 * HOUR).toISOString() },
+        ]),
+      ],
+    },
+    {
+      login: 'demo-level',
+      person: ['Mounir', 'Tazrouane', 'Valmorin', 'France', 'H28268'],
+      state: {
+        notificationInformations: { loyaltyStatus: { icon: '/platform/files/lf/loyalty/silver.png', name: 'Silver' } },
+      },
+    },
+    {
+      login: 'demo-identity-sent',
+      person: ['Paula', 'Serrazim', 'Arvela', 'Portugal', 'X6FC66'],
+      state: identity(KycProfileStatus.ToBeVerified),
+    },
+    {
+      login: 'demo-identity-missing',
+      person: ['Celeste', 'Fontanarosa', 'Pontelago', 'Italia', 'G94477'],
+      state: identity(KycProfileStatus.WaitingForCustomer, 'The back of your identity card is missing.'),
+    },
+    {
+      login: 'demo-identity-rejected',
+      person: ['Tomas', 'Peñaclara', 'Valdoro', 'España', 'YUQUCU'],
+      state: identity(KycProfileStatus.Rejected, 'The document is no longer valid.'),
+    },
+    {
+      login: 'demo-identity-none',
+      person: ['Isabel', 'Rocamora-Luz', 'Torrevella', 'España', 'WD7UW3'],
+      state: identity(undefined),
+    },
+    {
+      login: 'demo-blocked',
+      person: ['Victor', 'Halloway-Finn', 'Westhaven', 'United Kingdom', 'TPPVWC'],
+      state: refused(LoginErrorCode.UserBlocked),
+    },
+    {
+      login: 'demo-blocked-today',
+      person: ['Karim', 'Benzarour', 'Corvanne', 'France', 'RLRU2C'],
+      state: refused(LoginErrorCode.UserBlockedWithDuration, { endRestrictionDate: inDays(1 / 3) }),
+    },
+    {
+      login: 'demo-elsewhere',
+      person: ['Nina', 'Aardenkamp', 'Duinrode', 'Nederland', '8RTWHR'],
+      state: refused(LoginErrorCode.ActiveSessionAlreadyExists, { device: 'Android phone' }),
+    },
+    {
+      login: 'demo-negative',
+      person: ['Antoine', 'Lesguerne', 'Brévigny', 'France', 'RHWP2M'],
+      state: refused(LoginErrorCode.NegativeBalanceNotAllowed),
+      bookings: [
+        { type: 'Deposit', amount: 20, dateTime: inDays(-9) },
+        { type: 'BetPlaced', amount: -20, dateTime: inDays(-8) },
+        { type: 'Correction', amount: -12.4, dateTime: inDays(-7) },
+      ],
+    },
+    {
+      login: 'demo-closed',
+      person: ['Salma', 'Oufkirane', 'Lugreval', 'France', 'P3EJFA'],
+      state: refused(LoginErrorCode.UserSelfExcluded),
+    },
+  ];
+}

@@ -1,0 +1,136 @@
+import type { EventBetType, EventOnWire } from '../../src/core/wire/catalogue.ts';
+import { merge } from '../core/operator.ts';
+import { eventRecord, marketRecord } from './event-record.ts';
+import type { Match } from './match.ts';
+import type { Market, PriceList } from './odds/price-list.ts';
+import type { Standing } from './standing.ts';
+import type { Language } from './text.ts';
+import type { World } from './world.ts';
+
+type Json = Record<string, unknown>;
+/** The main market, all, none, or those of some bet types. */
+export type Wanted = 'main' | 'all' | 'none' | readonly number[];
+
+const STAGES: Record<string, Standing['stage']> = {
+  Undisputed: 'coming',
+  AboutToStart: 'coming',
+  Delayed: 'coming',
+  Started: 'live',
+  Interrupted: 'live',
+  Stopped: 'live',
+};
+
+/** From where a match is looked at: the time, and what the controls had changed by then. */
+interface View {
+  time: number;
+  changes: Json | undefined;
+}
+
+/** The matches as the platform offers them: the world, and laid over it what the controls have changed. */
+export class EventBook {
+  readonly world: World;
+  private readonly changes = new Map<number, Json>();
+  private readonly answered = new Map<number, View>();
+
+  constructor(world: World) {
+    this.world = world;
+  }
+
+  reset(): void {
+    this.changes.clear();
+    this.answered.clear();
+  }
+
+  /** Merges into a match from now on, its markets and their selections by id. */
+  change(id: number, changes: Json): boolean {
+    if (!this.world.find(id)) return false;
+    this.changes.set(id, mergeById(this.changes.get(id) ?? {}, changes, true));
+    return true;
+  }
+
+  live(): Match[] {
+    return this.atStage('live', this.world.live());
+  }
+
+  coming(within?: number): Match[] {
+    return this.atStage('coming', this.world.coming(within));
+  }
+
+  /** A match as an answer tells it. */
+  answer(match: Match, language: Language, wanted: Wanted): EventOnWire {
+    this.answered.set(match.id, this.viewOf(match));
+    return this.record(match, language, wanted);
+  }
+
+  /** A match with all markets as the last answer knew it: what has changed since is news to whoever got that answer. */
+  lastAnswered(match: Match): EventOnWire {
+    return this.record(match, 'en', 'all', this.answered.get(match.id));
+  }
+
+  record(match: Match, language: Language, wanted: Wanted, view = this.viewOf(match)): EventOnWire {
+    const { time, changes } = view;
+    const standing = this.world.standingOf(match, time);
+    const record = eventRecord(match, standing, time, language);
+    if (standing.stage !== 'over') {
+      const prices = this.world.pricesOf(match, time);
+      record[standing.stage === 'live' ? 'liveEventBetTypeCount' : 'preEventEventBetTypeCount'] = prices.size;
+      const markets = pickMarkets(prices, wanted);
+      record.eventBetTypes = markets.map((one) => marketRecord(one, !standing.isHalted, language));
+    }
+    if (!changes) return record;
+    const changed = mergeById(record as unknown as Json, changes, false) as unknown as EventOnWire;
+    return { ...changed, preEventOrLive: this.stageOf(match) === 'coming' ? 'PreEvent' : 'Live' };
+  }
+
+  marketsOf(match: Match, wanted: Wanted): readonly Market[] {
+    return pickMarkets(this.world.pricesOf(match), wanted);
+  }
+
+  /** What tells two records of a match apart, without making them. */
+  versionOf(match: Match): string {
+    return this.world.standingOf(match).version + JSON.stringify(this.changes.get(match.id) ?? '');
+  }
+
+  private viewOf({ id }: Match): View {
+    return { time: this.world.now(), changes: this.changes.get(id) };
+  }
+
+  private stageOf(match: Match): Standing['stage'] {
+    const state = this.changes.get(match.id)?.['state'] as string | undefined;
+    return state ? (STAGES[state] ?? 'over') : this.world.standingOf(match).stage;
+  }
+
+  private atStage(stage: Standing['stage'], matches: Match[]): Match[] {
+    const changed = [...this.changes.keys()].map((id) => this.world.find(id)).filter((match) => !!match);
+    const moved = changed.filter((match) => this.world.standingOf(match).stage !== stage);
+    return [...matches, ...moved].filter((match) => this.stageOf(match) === stage);
+  }
+}
+
+function pickMarkets(prices: PriceList, wanted: Wanted): readonly Market[] {
+  if (wanted === 'all') return prices.all();
+  if (wanted === 'none') return [];
+  if (wanted === 'main') return prices.at(0);
+  return wanted.map((id) => prices.ofBetType(id)).filter((market) => !!market);
+}
+
+const LISTS = ['eventBetTypes', 'eventBetTypeItems'];
+
+/** Collected changes keep what a record does not hold (yet), and null, which takes a field away. */
+function mergeById(into: Json, changes: Json, isCollecting: boolean): Json {
+  const merged = merge(into, changes, isCollecting);
+  for (const list of LISTS) {
+    const changed = changes[list] as Partial<EventBetType>[] | undefined;
+    if (!changed) continue;
+    const present = (into[list] ?? []) as EventBetType[];
+    const added = changed.filter(({ id }) => isCollecting && !present.some((one) => one.id === id));
+    merged[list] = [
+      ...present.map((one) => {
+        const change = changed.find(({ id }) => id === one.id);
+        return change ? mergeById(one as unknown as Json, change, isCollecting) : one;
+      }),
+      ...added,
+    ];
+  }
+  return merged;
+}

@@ -1,0 +1,57 @@
+import { readData } from '../data.ts';
+import type { Text } from '../text.ts';
+
+export interface BetType {
+  /** Before the match; some are offered only during it. */
+  id?: number;
+  live?: number;
+  name: Text;
+  group: number;
+  margin: number;
+  items: readonly (readonly [short: Text, long: Text, condition: string])[];
+  /** When the stake is given back. */
+  refund?: string;
+  asian?: boolean;
+  /** Extra time counts. */
+  extraTime?: boolean;
+  explanation: { en: string; fr: string };
+}
+
+/** What one sport offers of a bet type: for several lines, or for several periods. */
+export interface Offer {
+  id: number;
+  lines?: readonly number[];
+  /** Lines around the figure that is expected. */
+  around?: readonly number[];
+  /** The line that lists show. */
+  first?: number;
+  n?: readonly number[];
+}
+
+interface BetTypes {
+  oddsSteps: readonly (readonly [upTo: number, step: number])[];
+  stakes: { least: number; step: number; most: number };
+  betTypes: readonly BetType[];
+  sports: Record<string, { main: readonly number[]; markets: readonly Offer[] }>;
+}
+
+export const BET_TYPES = readData<BetTypes>('markets');
+
+/** Markets of later periods have bet types of their own: pages show one title for each. */
+const NEXT_PERIOD = 100;
+
+export function betTypeIdOf(id: number, n: number): number {
+  return id + (n - 1) * NEXT_PERIOD;
+}
+
+/** The bet type of the first period for that of any. */
+export function firstPeriodOf(id: number): number {
+  const isOwn = BET_TYPES.betTypes.some((betType) => betType.id === id || betType.live === id);
+  return isOwn ? id : Math.floor(id / 1000) * 1000 + (id % NEXT_PERIOD);
+}
+
+/** By its id before the match or the one during it. */
+export function findBetType(id: number): BetType | undefined {
+  const first = firstPeriodOf(id);
+  return BET_TYPES.betTypes.find((betType) => betType.id === first || betType.live === first);
+}

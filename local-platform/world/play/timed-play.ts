@@ -1,0 +1,183 @@
+import { type Fixture, MINUTE } from '../calendar.ts';
+import { pickByWeight, poisson, type Random } from '../random.ts';
+import type { PhasePlan, Sport } from '../sports.ts';
+import {
+  type Course,
+  type Incident,
+  isPeriod,
+  type Moment,
+  type Phase,
+  type Score,
+  type Side,
+  type Span,
+} from './course.ts';
+import { drawScore, expectedScore, splitTotal, type TimedModel } from './final-score.ts';
+import { elapsed, runsWithin, timeAt } from './match-clock.ts';
+import { playersOf } from './players.ts';
+
+interface Happening {
+  at: number;
+  period: number;
+  side: Side;
+  points: number;
+}
+
+const SIDES: readonly Side[] = [0, 1];
+/** Bets are closed from shortly before a great score until its odds are known. */
+const HALT: Span = [-5_000, 25_000];
+
+/** A match of goals or points, with periods of a set length. */
+export function playTimed({ league, start, home, away }: Fixture, random: Random): Course {
+  const { sport, tempo } = league;
+  const model = league.model as TimedModel;
+  const steps = (model.kind === 'points' && model.steps) || [1];
+  const edge = home.strength - away.strength;
+  const phases = layPhases(league.phases, sport, start, random);
+  const score = drawScore(model, edge, tempo, random);
+  const happenings = SIDES.flatMap((side) =>
+    splitTotal(score[side], steps, random).map((points) => {
+      const period = pickByWeight(random, sport.typical.perPeriod!);
+      return { at: momentIn(phases.filter(isPeriod)[period]!, random), period, side, points };
+    }),
+  );
+
+  if (league.needsWinner && score[0] === score[1]) {
+    const [overtime, shootOut] = layPhases(sport.extra ?? [], sport, phases.at(-1)!.to, random);
+    const share = lengthOf(overtime!) / phases.filter(isPeriod).reduce((sum, phase) => sum + lengthOf(phase), 0);
+    const period = phases.filter(isPeriod).length;
+    phases.push(overtime!);
+    const [more, less] = expectedScore(model, edge, tempo).map((mean) => mean * share) as [number, number];
+    let extra: Score;
+    do extra = [poisson(random, more), poisson(random, less)];
+    while (!shootOut && extra[0] === extra[1]);
+    for (const side of SIDES) {
+      for (let goal = 0; goal < extra[side]; goal++) {
+        happenings.push({ at: momentIn(overtime!, random), period, side, points: 1 });
+      }
+    }
+    if (shootOut && extra[0] === extra[1]) {
+      phases.push(shootOut);
+      happenings.push(...kicks(shootOut, period + 1, random));
+    }
+  }
+
+  happenings.sort((one, other) => one.at - other.at);
+  const isGreat = model.kind === 'goals' || Math.min(...steps) > 1;
+  return {
+    phases,
+    moments: momentsOf(phases.filter(isPeriod), happenings),
+    incidents: sport.scorers
+      ? incidentsOf(
+          phases,
+          happenings,
+          sport,
+          [home, away].map((team) => playersOf(team, sport)),
+          random,
+        )
+      : [],
+    halts: isGreat ? happenings.map(({ at }) => [at + HALT[0], at + HALT[1]] as const) : [],
+    end: phases.at(-1)!.to,
+  };
+}
+
+function layPhases(plan: readonly PhasePlan[], sport: Sport, start: number, random: Random): Phase[] {
+  let from = start;
+  let begins = sport.clock === 'up' ? sport.phases.reduce((sum, [, minutes]) => sum + minutes * MINUTE, 0) : 0;
+  if (plan[0]?.[0] === 'Period1') begins = 0;
+  return plan.map(([detail, minutes, wall]) => {
+    const to = from + Math.round(wall * (1 + 0.05 * random()) * 60) * 1000;
+    const length = minutes * MINUTE;
+    const phase: Phase = { detail, from, to };
+    if (length && sport.clock !== 'none') {
+      const runs: Span[] = sport.addedTime ? [[from, to]] : runsWithin(from, to, length, random);
+      phase.clock = { direction: sport.clock, begins, length, runs };
+    }
+    begins += length;
+    from = to;
+    return phase;
+  });
+}
+
+function lengthOf({ from, to, clock }: Phase): number {
+  return clock?.length ?? to - from;
+}
+
+/** Some moment of a period at which the ball is in play. */
+function momentIn({ from, to, clock }: Phase, random: Random): number {
+  if (!clock) return Math.floor(from + random() * (to - from));
+  const running = clock.runs.reduce((sum, [begin, end]) => sum + end - begin, 0);
+  return Math.floor(timeAt(clock, random() * running));
+}
+
+/** Five each in turn, then one each, until one side is ahead. */
+function kicks({ from, to }: Phase, period: number, random: Random): Happening[] {
+  const scored: Side[][] = [];
+  const score = [0, 0];
+  while (scored.length < 5 || score[0] === score[1]) {
+    const hits = SIDES.filter(() => random() < 0.75);
+    for (const side of hits) score[side]!++;
+    scored.push(hits);
+  }
+  const each = (to - from) / (scored.length * 2 + 1);
+  return scored.flatMap((hits, round) =>
+    hits.map((side) => ({ at: Math.floor(from + (round * 2 + side + 1) * each), period, side, points: 1 })),
+  );
+}
+
+function momentsOf(periods: Phase[], happenings: Happening[]): Moment[] {
+  const begins = periods.map(({ from }, period) => ({ at: from, period, side: 0 as const, points: 0 }));
+  let scores: readonly Score[] = [];
+  return [...begins, ...happenings]
+    .sort((one, other) => one.at - other.at || one.points - other.points)
+    .map(({ at, period, side, points }) => {
+      const before = scores[period] ?? [0, 0];
+      const after: Score = side ? [before[0], before[1] + points] : [before[0] + points, before[1]];
+      scores = [...scores.slice(0, period), after, ...scores.slice(period + 1)];
+      const played = scores.filter((_score, index) => periods[index]!.detail !== 'PeriodPenalties');
+      return { at, scores, total: [sum(played, 0), sum(played, 1)] };
+    });
+}
+
+function sum(scores: readonly Score[], side: Side): number {
+  return scores.reduce((total, score) => total + score[side], 0);
+}
+
+function incidentsOf(
+  phases: Phase[],
+  happenings: Happening[],
+  sport: Sport,
+  squads: (readonly string[])[],
+  random: Random,
+): Incident[] {
+  const periods = phases.filter(isPeriod);
+  const shown = (['yellow', 'red'] as const).flatMap((colour) =>
+    (sport.cards?.[colour] ?? []).flatMap((mean, period) =>
+      Array.from({ length: poisson(random, mean) }, () => ({
+        at: momentIn(periods[period]!, random),
+        kind: colour === 'red' ? ('Red' as const) : ('Yellow' as const),
+        side: SIDES[Math.floor(random() * 2)]!,
+      })),
+    ),
+  );
+  const goals = happenings
+    .filter(({ period }) => periods[period]!.clock)
+    .map(({ at, side }) => ({ at, side, kind: 'Goal' as const }));
+  const booked = new Set<string>();
+  const sentOff = new Set<string>();
+  return [...goals, ...shown]
+    .sort((one, other) => one.at - other.at)
+    .map(({ at, side, kind }): Incident => {
+      const squad = squads[side]!;
+      const weights = squad.map((name, place) => {
+        if (sentOff.has(side + name)) return 0;
+        return kind === 'Goal' ? sport.scorers![place]! : Number(place < 11);
+      });
+      const player = squad[pickByWeight(random, weights)]!;
+      const isSecond = kind === 'Yellow' && booked.has(side + player);
+      if (kind === 'Red' || isSecond) sentOff.add(side + player);
+      if (kind === 'Yellow') booked.add(side + player);
+      const { clock } = phases.find((phase) => at < phase.to)!;
+      const minute = Math.floor((clock!.begins + Math.min(elapsed(clock!, at), clock!.length)) / MINUTE);
+      return { at, side, kind: isSecond ? 'YellowRed' : kind, minute: Math.max(1, minute), player };
+    });
+}

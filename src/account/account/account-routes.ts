@@ -1,0 +1,56 @@
+import type { Route, Routes } from '@angular/router';
+import { DirectMessageGuard } from '../../auth/session/guards/direct-message.guard';
+import { FeatureGuard } from '../../core/routing/feature.guard';
+import { OperatorFeature } from '../../core/wire/configuration-enumerations';
+import { SectionTitleComponent } from '../../shared/widgets/section-title/section-title.component';
+
+/** A page of which only the name exists. */
+const page = (path: string, title: string, more: Pick<Route, 'canActivate' | 'data'> = {}): Route => ({
+  path,
+  component: SectionTitleComponent,
+  ...more,
+  data: { title, ...more.data },
+});
+
+const ofFeature = (featureName: string) => ({ canActivate: [FeatureGuard], data: { featureName } });
+
+/** Open to visitors too. */
+const forEverybody = { allowAnonymous: true };
+
+/** Every page below "myaccount". Those that say nothing else need a customer. */
+export const accountRoutes: Routes = [
+  page('', 'ACCOUNT.MY_ACCOUNT'),
+  page('deposit', 'ACCOUNT.DEPOSIT'),
+  page('deposit/:provider', 'ACCOUNT.DEPOSIT'),
+  page('loyalty', 'ACCOUNT.LOYALTY', ofFeature(OperatorFeature.Loyalty)),
+  page('informations', 'ACCOUNT.MY_INFORMATIONS'),
+  page('reset-password', 'ACCOUNT.CHANGE_PASSWORD'),
+  page('referral', 'ACCOUNT.REFERRAL'),
+  page('operations-history', 'ACCOUNT.MY_OPERATIONS'),
+  page('withdrawal', 'ACCOUNT.WITHDRAW'),
+  page('withdrawal/:provider', 'ACCOUNT.WITHDRAW'),
+  page('payment-info', 'ACCOUNT.PAYMENT_INFORMATIONS'),
+  page('history', 'ACCOUNT.MY_BETS', ofFeature(OperatorFeature.BetHistory)),
+  page('instant-games-history', 'ACCOUNT.MY_CASINO_BETS'),
+  page('account-validation', 'ACCOUNT.VALIDATE_REGISTER'),
+  page('direct-message', 'ACCOUNT.DIRECT_MESSAGE', {
+    canActivate: [FeatureGuard, DirectMessageGuard],
+    data: { featureName: OperatorFeature.DirectMessage },
+  }),
+  page('responsible-gambling', 'ACCOUNT.RESPONSIBLE_GAMBLING'),
+  page('partners', 'ACCOUNT.PARTNERS', ofFeature('Partner')),
+  page('unlock', 'ACCOUNT.UNLOCK', ofFeature(OperatorFeature.MFA)),
+  {
+    path: 'registration',
+    data: forEverybody,
+    children: [
+      { path: '', pathMatch: 'full', redirectTo: 'step1' },
+      page('step1', 'ACCOUNT.REGISTRATION', { data: forEverybody }),
+      page('step2', 'ACCOUNT.VALIDATE_REGISTER', { data: forEverybody }),
+    ],
+  },
+  page('lost-password', 'ACCOUNT.LOST_PASSWORD', { data: forEverybody }),
+  page('transaction-cancel', 'ACCOUNT.DEPOSIT'),
+  page('transaction-fail', 'ACCOUNT.DEPOSIT'),
+  page('transaction-success', 'ACCOUNT.DEPOSIT'),
+];

@@ -1,0 +1,15 @@
+import { AccountLockReason, AccountNotValidatedError } from '../../auth/session/guards/direct-message.guard';
+import { AuthenticationError } from '../../auth/session/guards/auth.guard';
+import { NotAuthenticatedError } from '../../auth/session/guards/authenticated.guard';
+import { BetCategoriesError } from '../../core/routing/bet-categories.guard';
+
+/** The page shown in place of one that a guard refused; null when there is none. */
+export function insteadOfRefused(failure: unknown): string | null {
+  if (failure instanceof NotAuthenticatedError) return '/sports';
+  if (failure instanceof AuthenticationError) return '/login';
+  if (failure instanceof AccountNotValidatedError) {
+    return failure.message === AccountLockReason.Locked ? '/myaccount/unlock' : '/myaccount/registration/step2';
+  }
+  if (failure instanceof BetCategoriesError) return '/'; // the start-up has made sure that this one is sold
+  return null;
+}

@@ -1,0 +1,22 @@
+import { inject, Injectable } from '@angular/core';
+import { Subject, take } from 'rxjs';
+import { I18nService } from '../../../core/translations/i18n.service';
+
+/** Short messages to the customer. The header shows them. */
+@Injectable({ providedIn: 'root' })
+export class UserInfoService {
+  private readonly i18n = inject(I18nService);
+  private readonly messages = new Subject<string>();
+  readonly userMessage$ = this.messages.asObservable();
+
+  sendMessageUser(text: string): void {
+    this.messages.next(text);
+  }
+
+  sendMessageUserI18n(key: string, ...values: unknown[]): void {
+    this.i18n
+      .translate(key, ...values)
+      .pipe(take(1))
+      .subscribe((text) => this.messages.next(text));
+  }
+}

@@ -1,0 +1,32 @@
+import type { EventBetType, EventOnWire } from '../wire/catalogue';
+import { EventType, FetchEventBetTypesMode } from '../wire/enumerations';
+
+/** One page of a list of the catalogue. */
+export interface PagedResult<T> {
+  result: T[];
+  hasMore: boolean;
+}
+
+/** The platform was asked for one item more than the page holds. Without a length, the answer is the whole list. */
+export function toPage<T>(answer: readonly T[], length: number | null): PagedResult<T> {
+  if (length === null) return { result: [...answer], hasMore: false };
+  return { result: answer.slice(0, length), hasMore: answer.length > length };
+}
+
+/** The events that have markets; empty entries among these are taken out. */
+export function withMarkets(events: readonly EventOnWire[]): EventOnWire[] {
+  return events.flatMap((event) => {
+    const markets = (event.eventBetTypes as (EventBetType | null)[] | undefined)?.filter((market) => !!market);
+    return markets?.length ? [{ ...event, eventBetTypes: markets }] : [];
+  });
+}
+
+/** Events without markets are of use only to those who asked for no markets. */
+export function offered(events: readonly EventOnWire[], mode: FetchEventBetTypesMode): EventOnWire[] {
+  return mode === FetchEventBetTypesMode.None ? [...events] : withMarkets(events);
+}
+
+/** A search also finds draws that nobody can bet on yet. */
+export function found(events: readonly EventOnWire[]): EventOnWire[] {
+  return events.flatMap((event) => (event.eventType === EventType.DrawGame ? [event] : withMarkets([event])));
+}

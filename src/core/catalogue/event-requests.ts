@@ -1,0 +1,34 @@
+import type { QueryParameters } from '../http/query-string';
+import { type FetchEventBetTypesMode, type TimeFilter } from '../wire/enumerations';
+
+export interface PageRequest {
+  /** From 0. */
+  page?: number;
+  /** Null leaves it to the platform how many items come, all on one page. */
+  length?: number | null;
+}
+
+export interface EventsPageRequest extends PageRequest {
+  /** Each event's main market, when nothing else is said. */
+  mode?: FetchEventBetTypesMode;
+}
+
+export interface EventsRequest extends EventsPageRequest {
+  betTypeId?: number | null;
+  timeFilter?: TimeFilter | null;
+  maximumOdds?: number | null;
+}
+
+export interface SportsEventsRequest extends EventsPageRequest {
+  entryPointId?: number | null;
+  willBeLive?: boolean;
+  betTypeIds?: readonly number[];
+  timeFrame?: string | null;
+  eventCategoryIds?: readonly number[];
+  includeLeagueStandings?: boolean;
+}
+
+/** One item more than the page is asked for: it tells whether there is a further page. */
+export function pageQuery(page: number, length: number | null): QueryParameters {
+  return { offset: page * (length ?? 0), length: length === null ? null : length + 1 };
+}

@@ -1,0 +1,41 @@
+import { Component, inject } from '@angular/core';
+import { WINDOW } from '../../browser/window';
+import { KioskToken } from '../../configuration/tokens';
+import { I18nPipe } from '../../translations/transforms/i18n.pipe';
+
+/** Says in a popin that the platform cannot be reached. Nobody can reload a terminal. */
+@Component({
+  selector: 'kq-connection-error',
+  imports: [I18nPipe],
+  template: `
+    <img src="assets/connection-error.svg" alt="Connection error" width="240" height="180" />
+    <p>{{ 'CONNECTION-ERROR.TEXT' | i18n }}</p>
+    @if (!isKiosk) {
+      <button type="button" class="btn primary" (click)="reload()">
+        <i class="icon kq-refresh" aria-hidden="true"></i>{{ 'CONNECTION-ERROR.BUTTON' | i18n }}
+      </button>
+    }
+  `,
+  styles: `
+    @layer components {
+      :host {
+        display: grid;
+        justify-items: center;
+        gap: var(--space-4);
+        text-align: center;
+      }
+      img {
+        max-inline-size: 100%;
+        block-size: auto;
+      }
+    }
+  `,
+})
+export class ConnectionErrorComponent {
+  protected readonly isKiosk = inject(KioskToken);
+  private readonly window = inject(WINDOW);
+
+  protected reload(): void {
+    this.window?.location.reload();
+  }
+}

@@ -1,0 +1,88 @@
+import { fixFloatPrecision } from '../money/rounding';
+import { Logger } from '../storage/logger';
+import type { Event, EventBetType, EventBetTypeItem, OddsBoost } from '../wire/catalogue';
+import type { EventChanged, OddsChanged, OddsChangedItem } from '../wire/push';
+
+// These functions change what they are given: views hand them copies of their own. Views redraw a record when its
+// reference changes, so some parts are replaced by copies. In every message, absent and null mean "unchanged".
+
+const log = Logger.create('push');
+
+/** Brings a market up to date. It stays the same object, with a new list of selections. */
+export function applyOddsChangeToEventBetType(market: EventBetType, change: OddsChanged): void {
+  if (change.items) {
+    const changes = new Map(change.items.map((item) => [item.eventBetTypeItemId, item]));
+    market.eventBetTypeItems = market.eventBetTypeItems.map((item) => {
+      const itemChange = changes.get(item.id);
+      if (!itemChange) return item;
+      const { odds, bettingAllowed } = changed(item, itemChange);
+      log.warn('updating ebti', item.id, bettingAllowed, odds);
+      return { ...item, odds, bettingAllowed };
+    });
+  }
+  const bettingAllowed = change.bettingAllowed ?? market.bettingAllowed;
+  if (bettingAllowed !== market.bettingAllowed) {
+    market.bettingAllowed = bettingAllowed;
+    log.error('setting bettingallowed to ebt', market.id, bettingAllowed);
+  }
+}
+
+/** Answers the event with its new score, clock and state. The markets given are opened or closed in place. */
+export function applyEventChange<T extends Partial<Event>>(
+  event: T,
+  markets: readonly EventBetType[] | null | undefined,
+  { changes }: EventChanged,
+): T {
+  const { liveBettingAllowed, betStop } = changes;
+  if (isGiven(liveBettingAllowed)) log.error('Received an liveBettingAllowed', liveBettingAllowed);
+  if (isGiven(betStop)) log.error('Received an betStop', betStop);
+  const bettingAllowed = liveBettingAllowed ?? (isGiven(betStop) ? !betStop : undefined);
+  if (bettingAllowed !== undefined) for (const market of markets ?? []) market.bettingAllowed = bettingAllowed;
+
+  if (changes.data) log.warn('Received new data', changes.data);
+  const { awayTeamScore, homeTeamScore, scores, data, state, stateDetails, cards, goals } = changes;
+  const news = { awayTeamScore, homeTeamScore, scores, data, state, stateDetails, cards, goals };
+  return { ...event, ...Object.fromEntries(Object.entries(news).filter(([, value]) => !!value)) };
+}
+
+/** Brings a boost up to date in place. Answers whether anything has changed. */
+export function applyOddsChangeToOddsBoost(boost: OddsBoost, change: OddsChanged): boolean {
+  let oddsChanged = false;
+  let stateChanged = false;
+  for (const { eventBetType: market, eventBetTypeItem: item } of boost.details) {
+    if (market.id !== change.eventBetTypeId) continue;
+    const itemChange = change.items?.find(({ eventBetTypeItemId }) => eventBetTypeItemId === item.id);
+    const { odds, bettingAllowed } = changed(item, itemChange);
+    oddsChanged ||= odds !== item.odds;
+    stateChanged ||= bettingAllowed !== item.bettingAllowed;
+    Object.assign(item, { odds, bettingAllowed });
+
+    const active = change.active ?? market.active;
+    const marketAllowed = change.bettingAllowed ?? market.bettingAllowed;
+    stateChanged ||= active !== market.active || marketAllowed !== market.bettingAllowed;
+    Object.assign(market, { active, bettingAllowed: marketAllowed });
+  }
+
+  if (oddsChanged) {
+    boost.initialFixedOdds = fixFloatPrecision(
+      boost.details.reduce((product, { eventBetTypeItem }) => product * eventBetTypeItem.odds, 1),
+    );
+    if (boost.multiplier) boost.fixedOdds = fixFloatPrecision(boost.initialFixedOdds * boost.multiplier);
+  }
+  if (stateChanged) {
+    boost.active = boost.details.every(({ eventBetType, eventBetTypeItem }) =>
+      [eventBetType, eventBetTypeItem].every(({ active, bettingAllowed }) => active && bettingAllowed),
+    );
+  }
+  return oddsChanged || stateChanged;
+}
+
+type Offer = Pick<EventBetTypeItem, 'odds' | 'bettingAllowed'>;
+
+function changed(item: Offer, change: OddsChangedItem | undefined): Offer {
+  return { odds: change?.odds ?? item.odds, bettingAllowed: change?.bettingAllowed ?? item.bettingAllowed };
+}
+
+function isGiven<T>(value: T | null | undefined): value is T {
+  return value !== null && value !== undefined;
+}

@@ -1,0 +1,47 @@
+import { InjectionToken } from '@angular/core';
+import { defer, from, Observable, retry, switchMap } from 'rxjs';
+import type { Timers } from '../browser/timers';
+
+/** What the application uses of the protocol's client. */
+export interface HubConnection {
+  on(message: string, receive: (payload: string) => void): void;
+  onclose(closed: () => void): void;
+  start(): Promise<void>;
+  stop(): Promise<void>;
+  send(method: string, ...values: unknown[]): Promise<void>;
+}
+
+export type CreateHubConnection = (address: string) => HubConnection;
+
+/** Loads the protocol's client. */
+export const HubClient = new InjectionToken<() => Promise<CreateHubConnection>>('HubClient', {
+  providedIn: 'root',
+  factory: () => () => import('./hub-client').then((client) => client.createHubConnection),
+});
+
+const RETRY_EVERY = 10_000;
+
+/**
+ * Emits each connection once it is started, and opens a new one whenever it closes or cannot be started.
+ * Only one is open or being opened at any time; the last one ends with the subscription.
+ */
+export function keepConnected(
+  create: () => Promise<HubConnection>,
+  timers: Pick<Timers, 'after'>,
+): Observable<HubConnection> {
+  return defer(() => from(create())).pipe(
+    switchMap(startedUntilClosed),
+    retry({ delay: () => timers.after(RETRY_EVERY) }),
+  );
+}
+
+function startedUntilClosed(connection: HubConnection): Observable<HubConnection> {
+  return new Observable((subscriber) => {
+    connection.onclose(() => subscriber.error(new Error('The hub has closed the connection')));
+    connection.start().then(
+      () => subscriber.next(connection),
+      (failure: unknown) => subscriber.error(failure),
+    );
+    return () => void connection.stop().catch(() => undefined);
+  });
+}

@@ -1,0 +1,74 @@
+import { type AmountRules, canStepDown, canStepUp, isAccepted, stepDown, stepUp } from './amount-rules';
+import { readTypedAmount } from './read-typed-amount';
+
+describe('readTypedAmount', () => {
+  it.each([
+    // text, separator of thousands, amount
+    ['2.50', ',', 2.5],
+    ['1,234.05', ',', 1234.05],
+    ['1,234', ',', 1234],
+    ['2,50', ',', 2.5], // typed on a phone that has no other separator
+    ['0,500', ',', 0.5],
+    ['2,', ',', 2],
+    ['2,50', '.', 2.5],
+    ['2.50', '.', 2.5],
+    ['1.234,05', '.', 1234.05],
+    ['1 234,05', '\u202f', 1234.05],
+    ['1\u202f234', '\u202f', 1234],
+    ["1'234.5", "'", 1234.5],
+    ['', ',', 0],
+    [' ', ',', 0],
+    ['.', ',', 0],
+    ['1,23,4', ',', NaN],
+    ['-5', ',', NaN],
+    ['5e3', ',', NaN],
+    ['ten', ',', NaN],
+  ])('reads "%s" with "%s" between thousands as %d', (text, separator, amount) => {
+    expect(readTypedAmount(text, separator)).toBe(amount);
+  });
+});
+
+describe('amount rules', () => {
+  const stakes: AmountRules = { minimum: 100, maximum: 1000, increment: 50 };
+
+  it.each<[number, AmountRules, boolean]>([
+    [150, stakes, true],
+    [125, stakes, false],
+    [50, stakes, false],
+    [1050, stakes, false],
+    [0, stakes, false],
+    [0, { ...stakes, allowZeroValue: true }, true],
+    [125, { ...stakes, allowRealtime: true }, true],
+    [0.7, { increment: 0.1 }, true], // as decimals, 0.7 % 0.1 is 0.1
+    [1.1, { minimum: 0.5, increment: 0.2 }, true],
+    [7.77, { minimum: 0, maximum: 0, increment: 0 }, true],
+    [NaN, { allowRealtime: true }, false],
+    [Infinity, { allowRealtime: true }, false],
+  ])('accepts %d by %o: %s', (amount, rules, accepted) => {
+    expect(isAccepted(amount, rules)).toBe(accepted);
+  });
+
+  it.each<[number, AmountRules, number, number]>([
+    // from, rules, minus, plus
+    [150, stakes, 100, 200],
+    [950, stakes, 900, 1000],
+    [980, stakes, 930, 1000],
+    [1200, stakes, 1000, 1000],
+    [100, { ...stakes, allowZeroValue: true }, 0, 150],
+    [0, stakes, 100, 100],
+    [0.2, { increment: 0.1 }, 0.1, 0.3],
+    [0.5, { increment: 1 }, 0, 1.5],
+  ])('steps from %d by %o down to %d and up to %d', (amount, rules, down, up) => {
+    expect([stepDown(amount, rules), stepUp(amount, rules)]).toEqual([down, up]);
+  });
+
+  it.each<[number, AmountRules, boolean, boolean]>([
+    [100, stakes, false, true],
+    [100, { ...stakes, allowZeroValue: true }, true, true],
+    [0, { ...stakes, allowZeroValue: true }, false, true],
+    [1000, stakes, true, false],
+    [0, {}, false, true],
+  ])('lets %d by %o go down: %s, up: %s', (amount, rules, down, up) => {
+    expect([canStepDown(amount, rules), canStepUp(amount, rules)]).toEqual([down, up]);
+  });
+});

@@ -1,0 +1,167 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { type Observable, Subject, switchAll } from 'rxjs';
+import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
+import { roundHalfEven } from '../../../core/money/rounding';
+import { I18nService } from '../../../core/translations/i18n.service';
+import { EarlyTextDirective } from '../../directives/early-text.directive';
+import { provideValueControl, ValueControl } from '../value-control';
+import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, stepDown, stepUp } from './amount-rules';
+import { readTypedAmount } from './read-typed-amount';
+
+/**
+ * An amount of money between a minus and a plus button.
+ * The text belongs to the customer while they type; the amount held and the one shown are the same once they leave.
+ */
+@Component({
+  selector: 'kq-number-picker',
+  imports: [EarlyTextDirective],
+  providers: [provideValueControl(() => NumberPickerComponent)],
+  host: { class: 'picker' },
+  template: `
+    <button type="button" [attr.aria-label]="'-' + stepText()" [disabled]="!canStepDown()" (click)="stepDown()">
+      <i class="icon kq-minus" aria-hidden="true"></i>
+    </button>
+    <input
+      #field
+      type="text"
+      inputmode="decimal"
+      autocomplete="off"
+      data-control
+      [attr.aria-label]="label()"
+      [value]="text()"
+      [disabled]="disabledByForm()"
+      (focus)="startEditing(field)"
+      (click)="click(field)"
+      (input)="type(field.value)"
+      (change)="leave(field)"
+      (blur)="leave(field)"
+    />
+    <button type="button" [attr.aria-label]="'+' + stepText()" [disabled]="!canStepUp()" (click)="stepUp()">
+      <i class="icon kq-plus" aria-hidden="true"></i>
+    </button>
+  `,
+})
+export class NumberPickerComponent extends ValueControl<number> {
+  readonly minimum = input<number | null>();
+  readonly maximum = input<number | null>();
+  readonly increment = input<number | null>();
+  /** Reports every amount as it is typed, whatever the bounds. */
+  readonly allowRealtime = input(false);
+  readonly allowZeroValue = input(false);
+  readonly handleInputClick = input(false);
+  /** Opens another way to enter amounts, which gives them as a stream. */
+  readonly onInputClick = input<() => Observable<number | string | null | undefined>>();
+
+  private readonly i18n = inject(I18nService);
+  private readonly operator = inject(OperatorConfigurationToken);
+  private readonly locale = toSignal(this.i18n.localeChanged$, { requireSync: true });
+  private readonly otherEntries = new Subject<Observable<number | string | null | undefined>>();
+
+  private readonly rules = computed<AmountRules>(() => ({
+    minimum: this.minimum(),
+    maximum: this.maximum(),
+    increment: this.increment(),
+    allowRealtime: this.allowRealtime(),
+    allowZeroValue: this.allowZeroValue(),
+  }));
+  private readonly amount = signal(0);
+  private readonly typed = signal<string | null>(null);
+  private justFocused = false;
+  private refusedUnheard = false;
+
+  protected readonly text = computed(() => this.typed() ?? this.write(this.amount()));
+  protected readonly stepText = computed(() => (this.increment() ? this.write(this.increment()!) : ''));
+  protected readonly canStepDown = computed(() => !this.disabledByForm() && canStepDown(this.amount(), this.rules()));
+  protected readonly canStepUp = computed(() => !this.disabledByForm() && canStepUp(this.amount(), this.rules()));
+
+  constructor() {
+    super();
+    this.otherEntries.pipe(switchAll(), takeUntilDestroyed()).subscribe((entry) => {
+      if (entry === null || entry === undefined || entry === '') return;
+      this.typed.set(null);
+      this.take(typeof entry === 'number' ? entry : this.read(entry));
+    });
+  }
+
+  writeValue(written: number | null | undefined): void {
+    const amount = written ?? 0;
+    this.take(amount);
+    if (isSameAmount(amount, this.amount())) return;
+    if (this.isHeard) this.report(this.amount());
+    else this.refusedUnheard = true;
+  }
+
+  /** A form writes its first value before it listens: if that was refused, it learns so a moment later. */
+  override registerOnChange(onChange: (value: number) => void): void {
+    super.registerOnChange(onChange);
+    if (this.refusedUnheard) queueMicrotask(() => this.report(this.amount()));
+    this.refusedUnheard = false;
+  }
+
+  protected startEditing(field: HTMLInputElement): void {
+    // Events from before the start are played again, and selecting would draw the focus back here.
+    this.justFocused = field.matches(':focus');
+    if (this.justFocused) field.select();
+  }
+
+  /** The first click leaves all selected, so that the next key begins a new amount; the second one sets the caret. */
+  protected click(field: HTMLInputElement): void {
+    if (this.justFocused && field.selectionStart === field.selectionEnd) field.select();
+    this.justFocused = false;
+    if (this.handleInputClick()) {
+      const open = this.onInputClick();
+      if (open) this.otherEntries.next(open());
+    }
+  }
+
+  protected type(text: string): void {
+    this.justFocused = false;
+    this.typed.set(text);
+    if (this.allowRealtime()) this.take(this.read(text));
+  }
+
+  protected leave(field: HTMLInputElement): void {
+    this.takeTyped();
+    // The text bound last may be the same, and the field another one.
+    field.value = this.text();
+  }
+
+  protected stepDown(): void {
+    this.takeTyped();
+    this.take(stepDown(this.amount(), this.rules()));
+  }
+
+  protected stepUp(): void {
+    this.takeTyped();
+    this.take(stepUp(this.amount(), this.rules()));
+  }
+
+  private takeTyped(): void {
+    const typed = this.typed();
+    if (typed === null) return;
+    this.typed.set(null);
+    this.take(this.read(typed));
+  }
+
+  private take(amount: number): void {
+    if (isSameAmount(amount, this.amount()) || !isAccepted(amount, this.rules())) return;
+    this.amount.set(amount);
+    const typed = this.typed();
+    if (typed !== null && !isSameAmount(this.read(typed), amount)) this.typed.set(null);
+    this.report(amount);
+  }
+
+  /** In the decimals of the currency: what is shown is what is held. */
+  private read(text: string): number {
+    return roundHalfEven(
+      readTypedAmount(text, this.locale().thousandSeparator),
+      this.operator.currency.numberOfDecimals,
+    );
+  }
+
+  private write(amount: number): string {
+    this.locale();
+    return this.i18n.formatCurrencySync(amount);
+  }
+}

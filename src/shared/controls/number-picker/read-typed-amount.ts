@@ -1,0 +1,16 @@
+/**
+ * Reads an amount as customers type it. NaN when it is none, 0 when nothing is there.
+ *
+ * The numeric keyboard of a phone offers one separator only, that of the phone's own language: 2,50 on an English page
+ * is two and a half, not 250. So a single separator is the decimal one, unless it parts a whole group of thousands.
+ */
+export function readTypedAmount(text: string, thousandSeparator: string): number {
+  const compact = text.replace(/\s/g, '');
+  const grouped = thousandSeparator.trim() ? compact.replaceAll(thousandSeparator, ' ') : compact;
+  if (/^[1-9]\d{0,2}( \d{3})+([.,]\d*)?$/.test(grouped)) return toNumber(grouped.replaceAll(' ', ''));
+  return /^\d*[.,]?\d*$/.test(compact) ? toNumber(compact) : NaN;
+}
+
+function toNumber(digits: string): number {
+  return Number(`0${digits.replace(',', '.')}`);
+}

@@ -1,0 +1,41 @@
+import type { Config, UponSanitizeAttributeHook } from 'dompurify';
+
+/** Scripts, handlers and links to scripts always go. These are the marks that stay beside the ordinary ones. */
+const ADD_ATTR = [
+  // Operators' links inside the application, links to a popin, and pictures that colour their frame.
+  'local',
+  'anchor',
+  'delayed-bgcolor',
+  // Frames and links.
+  'allow',
+  'allowfullscreen',
+  'frameborder',
+  'referrerpolicy',
+  'sandbox',
+  'scrolling',
+  'target',
+];
+
+const common: Config = { ADD_ATTR, ALLOW_UNKNOWN_PROTOCOLS: true, FORCE_BODY: true };
+const vectorTags = ['use', 'animate', 'set'];
+
+export const HTML_RULES: Config = { ...common, ADD_TAGS: ['kq-popin', 'iframe', ...vectorTags] };
+export const SVG_RULES: Config = { ...common, ADD_TAGS: vectorTags, USE_PROFILES: { svg: true, svgFilters: true } };
+
+/** Ids by which the application finds its own elements, the answers that the server hands to the browser among them. */
+const OWN_ID = /^(ng|kq)-/i;
+
+/** What a name alone does not decide: it depends on the element, or on the value. */
+export const judgeAttribute: UponSanitizeAttributeHook = (element, attribute) => {
+  const { attrName, attrValue } = attribute;
+  const tag = element.localName.toLowerCase();
+  if (attrName === 'id') {
+    // An id hides nothing of the document, other than the names of forms, frames and pictures.
+    attribute.keepAttr = !OWN_ID.test(attrValue);
+    attribute.forceKeepAttr = attribute.keepAttr && !NAMED_ELEMENTS.includes(tag);
+  }
+  // A drawing repeats its own parts only.
+  if (tag === 'use' && /href$/.test(attrName)) attribute.keepAttr = attrValue.trim().startsWith('#');
+};
+
+const NAMED_ELEMENTS = ['img', 'form', 'iframe', 'input', 'button', 'select', 'textarea'];

@@ -1,0 +1,52 @@
+import { CdkTrapFocus } from '@angular/cdk/a11y';
+import { afterNextRender, DestroyRef, Directive, DOCUMENT, ElementRef, inject, input } from '@angular/core';
+import { type FocusLayer, FocusLayers } from './focus-layers.service';
+
+/**
+ * For what lies over the page: takes the focus when it opens, keeps it, and gives it back when it goes.
+ * The element itself has the focus first, so that a long text is read from its start and no key acts at once;
+ * an element marked `cdkFocusInitial` inside goes before.
+ */
+@Directive({
+  selector: '[kqKeepFocus]',
+  exportAs: 'kqKeepFocus',
+  hostDirectives: [CdkTrapFocus],
+  host: { tabindex: '-1', '(document:focusin)': 'keep($event.target)' },
+})
+export class KeepFocusDirective implements FocusLayer {
+  private readonly layers = inject(FocusLayers);
+  private readonly document = inject(DOCUMENT);
+  readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  previous = this.document.activeElement as HTMLElement | null;
+
+  /** Which of two layers has the focus: the higher one. The cookie banner lies over popins. */
+  readonly layer = input(0, { alias: 'kqKeepFocus', transform: (height: number | '') => height || 0 });
+
+  constructor() {
+    const destroyed = inject(DestroyRef);
+    afterNextRender(() => {
+      this.layers.add(this);
+      destroyed.onDestroy(() => this.layers.remove(this));
+    });
+  }
+
+  get height(): number {
+    return this.layer();
+  }
+
+  get isTop(): boolean {
+    return this.layers.top === this;
+  }
+
+  takeFocus(): void {
+    if (this.element.contains(this.document.activeElement)) return;
+    const first = this.element.querySelector<HTMLElement>('[cdkFocusInitial]') ?? this.element;
+    first.focus({ preventScroll: true });
+  }
+
+  /** Outside the application's own element stand lists of this layer and the questions of a captcha: they may have it. */
+  protected keep(focused: EventTarget | null): void {
+    const application = this.element.closest('body > *');
+    if (this.isTop && application?.contains(focused as Node)) this.takeFocus();
+  }
+}

@@ -1,0 +1,73 @@
+import { _IdGenerator } from '@angular/cdk/a11y';
+import { afterNextRender, Component, computed, inject, input, output, signal, viewChild } from '@angular/core';
+import {
+  type ComponentPopinRequest,
+  DEFAULT_POPIN_OPTIONS,
+  type PopinOptions,
+} from '../../../core/channels/popin-request';
+import { ConfettisComponent } from '../confettis/confettis.component';
+import { KeepFocusDirective } from '../focus/keep-focus.directive';
+import { MessageComponent } from '../message/message.component';
+
+/** A view or a text over the page. */
+@Component({
+  selector: 'kq-popin',
+  imports: [ConfettisComponent, KeepFocusDirective, MessageComponent],
+  template: `
+    <div class="backdrop" aria-hidden="true" (click)="dismiss()" (mousedown)="$event.preventDefault()"></div>
+    <kq-message
+      kqKeepFocus
+      kind="popin"
+      aria-modal="true"
+      [attr.aria-labelledby]="heading() ?? id()"
+      [attr.id]="id()"
+      [class]="classes()"
+      [message]="message()"
+      [component]="component()"
+      [displayClose]="!!options().displayClose"
+      (close)="close.emit($event)"
+    />
+    @if (options().wowEffect) {
+      <kq-confettis />
+    }
+  `,
+  styleUrl: './popin.component.css',
+  host: {
+    class: 'popin-layer',
+    '[class.dark]': 'options().dark',
+    '[style.z-index]': 'options().zIndex',
+    '(document:keydown.escape)': 'escape($event)',
+  },
+})
+export class PopinComponent {
+  readonly message = input<string>();
+  readonly component = input<ComponentPopinRequest>();
+  readonly options = input<PopinOptions, PopinOptions | undefined>(DEFAULT_POPIN_OPTIONS, {
+    transform: (options) => options ?? DEFAULT_POPIN_OPTIONS,
+  });
+  /** With the value of the view; with nothing when the customer dismissed the popin. */
+  readonly close = output<unknown>();
+
+  private readonly ownId = inject(_IdGenerator).getId('popin-');
+  protected readonly id = computed(() => this.options().id || this.ownId);
+  /** The id of the view's heading. A popin without one is named by all that it says. */
+  protected readonly heading = signal<string | null>(null);
+  private readonly focus = viewChild.required(KeepFocusDirective);
+  protected readonly classes = computed(() => `${this.options().className ?? ''} ${this.options().dark ? 'dark' : ''}`);
+
+  constructor() {
+    afterNextRender(() => {
+      const heading = this.focus().element.querySelector('h1, h2, h3, h4');
+      if (heading) this.heading.set((heading.id ||= `${this.id()}-heading`));
+    });
+  }
+
+  protected dismiss(): void {
+    if (this.options().canBeDismissed) this.close.emit(undefined);
+  }
+
+  /** As a click on the backdrop, unless something in the popin has used the key, or another popin lies over it. */
+  protected escape(event: Event): void {
+    if (!event.defaultPrevented && this.focus().isTop) this.dismiss();
+  }
+}

@@ -1,0 +1,151 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  DOCUMENT,
+  effect,
+  ElementRef,
+  inject,
+  Injector,
+  Input,
+  type OnInit,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, forkJoin, of } from 'rxjs';
+import { Timers } from '../../../core/browser/timers';
+import { WINDOW } from '../../../core/browser/window';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import type { ContentTemplate } from '../../../core/wire/content';
+import { injectScopedStyle } from '../../foreign/inject-scoped-style';
+import { EventServiceToken } from '../event-service';
+import { TemplateHostDirective } from '../template-host.directive';
+import { TemplateComponentRegistry } from '../template-registry';
+import { TemplateServiceToken } from '../templates-provider';
+import { SlideMotion } from './slide-motion';
+import { copiesForRing, type Direction, travels } from './slide-rules';
+
+/** The only place where the banner of the next race shows, and only while there is a race. */
+const RACE_SLIDES = 'horse-banner-slide';
+
+/** The banners of another anchor, one at a time. */
+@Component({
+  selector: 'kq-slider',
+  imports: [I18nPipe, TemplateHostDirective],
+  templateUrl: './slider.component.html',
+  styleUrl: './slider.component.css',
+  host: {
+    '[class.noslide]': 'banners()?.length === 0',
+    '(keydown.arrowleft)': 'stepByKey(-1)',
+    '(keydown.arrowright)': 'stepByKey(1)',
+  },
+})
+export class SliderComponent implements OnInit {
+  private readonly templates = inject(TemplateServiceToken);
+  private readonly registry = inject(TemplateComponentRegistry);
+  private readonly events = inject(EventServiceToken, { optional: true });
+  private readonly timers = inject(Timers);
+  private readonly window = inject(WINDOW);
+  private readonly document = inject(DOCUMENT);
+  private readonly injector = inject(Injector);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
+
+  @Input() slidesAnchor = '';
+  /** Seconds between two steps of its own; without it there are none. */
+  @Input() slideTimer?: number;
+  @Input() css?: string;
+
+  protected readonly banners = signal<ContentTemplate[] | undefined>(undefined);
+  protected readonly copies = computed(() => copiesForRing(this.banners()?.length ?? 0));
+  protected readonly count = computed(() => this.copies().length * (this.banners()?.length ?? 0));
+  protected readonly index = signal(0);
+  private motion?: SlideMotion;
+
+  constructor() {
+    afterNextRender(() => {
+      const container = this.container().nativeElement;
+      container.addEventListener('click', (event) => this.stepToClicked(event));
+      this.motion = new SlideMotion(container, () => this.prefersStill);
+      this.motion.followFinger(this.index, (direction) => {
+        if (direction) this.step(this.neighbour(direction), direction);
+        else this.motion?.play([-1, 0, 1].map((place) => ({ slide: this.neighbour(place), start: place, end: place })));
+      });
+    });
+    effect((onCleanup) => {
+      this.index();
+      if (!this.slideTimer || this.count() < 2) return;
+      const steps = this.timers.every(this.slideTimer * 1000).subscribe(() => {
+        if (!this.prefersStill && !this.isInUse) this.step(this.neighbour(1), 1);
+      });
+      onCleanup(() => steps.unsubscribe());
+    });
+  }
+
+  ngOnInit(): void {
+    injectScopedStyle(this.css, this.document, this.host, !this.window);
+    const race = this.slidesAnchor === RACE_SLIDES && this.events?.getNextQuinte(true, new Date());
+    forkJoin([this.templates.getTemplatesForAnchor(this.slidesAnchor), race || of(null)])
+      .pipe(
+        catchError(() => EMPTY),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe(([banners, nextRace]) => {
+        const hasView = ({ type }: ContentTemplate): boolean =>
+          !!this.registry.find(type) && (!!nextRace || type !== 'horse-racing-template');
+        this.banners.set(banners.filter(hasView));
+      });
+  }
+
+  protected neighbour(distance: number): number {
+    return (this.index() + distance + this.count()) % this.count();
+  }
+
+  protected step(target: number, direction: Direction): void {
+    if (target === this.index()) return;
+    this.motion?.play(travels(this.count(), this.index(), target, direction));
+    this.index.set(target);
+  }
+
+  /** An operator's style may let neighbours show: a click brings them in, and does nothing else. */
+  private stepToClicked(event: MouseEvent): void {
+    const slides = [...this.container().nativeElement.children];
+    // Those that stand aside are inert: the click itself does not know them.
+    const target = slides.findIndex((slide) => {
+      const { left, right } = slide.getBoundingClientRect();
+      return event.clientX >= left && event.clientX < right;
+    });
+    if (target < 0 || target === this.index()) return;
+    event.preventDefault();
+    event.stopPropagation();
+    this.step(target, target === this.neighbour(-1) ? -1 : 1);
+  }
+
+  protected stepByKey(direction: Direction): void {
+    if (this.count() < 2) return;
+    const isOnDot = !!this.document.activeElement?.closest('nav');
+    this.step(this.neighbour(direction), direction);
+    // The slide that had the focus cannot keep it.
+    const next = isOnDot ? 'nav .active button' : '.slide.active :is(a[href], button)';
+    afterNextRender(() => this.host.querySelector<HTMLElement>(next)?.focus(), { injector: this.injector });
+  }
+
+  /** The banner has nothing to show. */
+  protected leaveOut(banner: ContentTemplate): void {
+    this.index.set(0);
+    this.banners.update((banners) => banners?.filter((one) => one !== banner));
+  }
+
+  private get prefersStill(): boolean {
+    return !!this.window?.matchMedia('(prefers-reduced-motion: reduce)').matches;
+  }
+
+  /** Under a finger or a mouse, or reached by keyboard: then it does not move away by itself. */
+  private get isInUse(): boolean {
+    const isPointedAt = this.window?.matchMedia('(hover: hover)').matches && !!this.host.querySelector('.slide:hover');
+    return !!this.motion?.isHeld || !!isPointedAt || !!this.host.querySelector(':focus-visible');
+  }
+}

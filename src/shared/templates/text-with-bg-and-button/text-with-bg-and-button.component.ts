@@ -1,0 +1,52 @@
+import { Component, DOCUMENT, ElementRef, inject, Input, type OnInit } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { WINDOW } from '../../../core/browser/window';
+import { injectScopedStyle } from '../../foreign/inject-scoped-style';
+import { type ForeignText, RawTemplateComponent } from '../raw/raw-template.component';
+
+export interface TemplateButton {
+  text?: string;
+  /** Path inside the application. */
+  link?: string;
+  class?: string;
+}
+
+/** A banner: the operator's text on a picture, with a button that leads to a page. */
+@Component({
+  selector: 'kq-text-with-bg-and-button',
+  imports: [RawTemplateComponent, RouterLink],
+  template: `
+    @if (bgUrl) {
+      <img class="image-holder" alt="" loading="lazy" [src]="bgUrl" />
+    }
+    @if (bgUrlMd) {
+      <img class="image-holder-md" alt="" loading="lazy" [src]="bgUrlMd" />
+    }
+    <div class="content {{ position }}">
+      @if (text) {
+        <kq-raw-template [html]="text.html" [css]="text.css" />
+      }
+      @if (button?.text) {
+        <a class="button {{ button?.class }}" [routerLink]="button?.link">{{ button?.text }}</a>
+      }
+    </div>
+  `,
+  styleUrl: './text-with-bg-and-button.component.css',
+})
+export class TextWithBgAndButtonComponent implements OnInit {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly document = inject(DOCUMENT);
+  private readonly isServer = !inject(WINDOW);
+
+  @Input() text?: { html?: ForeignText; css?: string };
+  @Input() css?: string;
+  @Input() position?: 'left' | 'right' | 'center';
+  /** Pictures for screens from 700 pixels, and for smaller ones. */
+  @Input() bgUrl?: string;
+  @Input() bgUrlMd?: string;
+  @Input() button?: TemplateButton;
+
+  ngOnInit(): void {
+    injectScopedStyle(this.css, this.document, this.host, this.isServer);
+  }
+}

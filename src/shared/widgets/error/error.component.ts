@@ -1,0 +1,32 @@
+import { Component, computed, input } from '@angular/core';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+
+/** The messages that a whole list or game gives way to. */
+export const MessageKey = {
+  noHistory: 'ACCOUNT.MY_BETS.NO_HISTORY',
+  retryLater: 'ACCOUNT.DEPOSIT.INTOUCH.ERROR.GENERIC',
+  noEvent: 'BETSLIST.NO_EVENT',
+} as const;
+
+/** Says in one line why there is nothing to show. */
+@Component({
+  selector: 'kq-error',
+  imports: [I18nPipe],
+  template: ` <p class="kq-error"><i class="icon kq-cross" aria-hidden="true"></i>{{ text() | i18n }}</p> `,
+  styles: `
+    @layer components {
+      p {
+        display: flex;
+        align-items: center;
+        justify-content: center;
+        gap: var(--space-2);
+        padding: var(--space-4);
+        color: var(--text-muted);
+      }
+    }
+  `,
+})
+export class ErrorComponent {
+  readonly error = input.required<keyof typeof MessageKey>();
+  protected readonly text = computed(() => MessageKey[this.error()]);
+}

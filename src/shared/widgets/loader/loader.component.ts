@@ -1,0 +1,32 @@
+import { Component } from '@angular/core';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+
+/** Stands where a whole part of the page is still loading. */
+@Component({
+  selector: 'kq-loader',
+  imports: [I18nPipe],
+  template: `
+    <div class="loader" role="status" [attr.aria-label]="'HORSERACING.RUNNER.MORE_INFORMATIONS.LOADING' | i18n">
+      <i></i><i></i>
+    </div>
+  `,
+  styles: `
+    @layer components {
+      :host {
+        display: block;
+        padding-block: 75px;
+      }
+      .loader {
+        max-inline-size: 200px;
+        block-size: 200px;
+        margin: 10px auto;
+      }
+      i {
+        inline-size: 144px;
+        block-size: 144px;
+        border-width: 4px;
+      }
+    }
+  `,
+})
+export class LoaderComponent {}

@@ -1,0 +1,26 @@
+import { Component, input } from '@angular/core';
+import { KqPercentPipe } from '../../../core/translations/transforms/number.pipes';
+
+/** A thin bar filled to a fraction, with the percentage above it. */
+@Component({
+  selector: 'kq-progress',
+  imports: [KqPercentPipe],
+  template: `
+    @if (showPercentage()) {
+      {{ value() | kqPercent }}
+    }
+    <div class="progress" [class.most]="value() > 0.5" [style.--share]="value()"><i></i></div>
+  `,
+  styles: `
+    @layer components {
+      :host {
+        display: block;
+      }
+    }
+  `,
+})
+export class ProgressComponent {
+  /** From 0 to 1. */
+  readonly value = input(0);
+  readonly showPercentage = input(true);
+}

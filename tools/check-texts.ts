@@ -1,0 +1,82 @@
+import { globSync, readFileSync } from 'node:fs';
+import { join, relative } from 'node:path';
+import { BetCategoryType, BetState, BetSystemType, TimeFilter } from '../src/core/wire/enumerations.ts';
+import type { LocaleFile, Translations } from '../src/core/wire/locale-file.ts';
+
+/**
+ * Says which texts that the site asks for are missing in an operator's language.
+ * It finds keys by their look, wherever they stand in quotes: in templates, in calls and in tables.
+ */
+const root = join(import.meta.dirname, '..');
+
+const upper = (names: Record<string, string>): string[] => Object.values(names).map((name) => name.toUpperCase());
+
+/**
+ * Keys that the code puts together: what may follow each beginning. Only vocabularies of the application stand here.
+ * Where the platform or the operator decides what follows, any text with the beginning will do.
+ */
+const ENDINGS: Readonly<Record<string, readonly string[]>> = {
+  'BETSTATE.': Object.values(BetState),
+  'BET_CATEGORIES.': upper(BetCategoryType),
+  'BET_SYSTEM.TYPE.': upper(BetSystemType),
+  'TIME_FILTERS.DELAY.': Object.values(TimeFilter),
+};
+
+/** They look like keys and are none. */
+const OTHER_NAMES = [
+  'LMT.Widget.Show', // broadcasts to the match tracker
+  'LMT.Widget.Hide',
+];
+
+interface Use {
+  /** Separated by "|": the first that has a text is shown. */
+  key: string;
+  /** The code adds something to it. */
+  open: boolean;
+  place: string;
+}
+
+const NAME = String.raw`[A-Z][A-Z0-9_-]*(?:\.[\w-]+)+`;
+const WHOLE = new RegExp(String.raw`(['"\x60])(${NAME}(?:\|${NAME})*)\1`, 'g');
+const BEGINNING = new RegExp(String.raw`['"\x60]([A-Z][A-Z0-9_-]*\.(?:[\w-]+\.)*)(?:['"]|\$\{)`, 'g');
+/** Keys without a dot are told by the call that they stand in. */
+const PLAIN =
+  /(?:['"]([A-Z][A-Z0-9_]+)['"]\s*\|\s*i18n\b)|(?:(?:translate\w*|sendI18nMessage)\(\s*['"]([A-Z][A-Z0-9_]+)['"])/g;
+
+const uses = globSync('src/**/*.{ts,html}', { cwd: root })
+  .filter((path) => !path.endsWith('.spec.ts') && !path.startsWith(join('src', 'kit')))
+  .flatMap(findKeys);
+const languages = globSync('local-platform/operators/*/localeresources/*.json', { cwd: root });
+
+let missing = 0;
+for (const language of languages) {
+  const { translations } = JSON.parse(readFileSync(join(root, language), 'utf8')) as LocaleFile;
+  for (const use of uses) {
+    for (const key of missingTexts(use, translations)) {
+      missing++;
+      console.error(`${relative('local-platform/operators', language)} has no ${key}, used in ${use.place}`);
+    }
+  }
+}
+console.log(`Texts: ${new Set(uses.map(({ key }) => key)).size} keys in ${languages.length} files, ${missing} missing`);
+process.exit(missing ? 1 : 0);
+
+function findKeys(path: string): Use[] {
+  const source = readFileSync(join(root, path), 'utf8').replace(/^\s*(\/?\*|\/\/).*$/gm, '');
+  const closed = [...source.matchAll(WHOLE)].map(([, , key]) => key!);
+  const plain = [...source.matchAll(PLAIN)].map(([, piped, called]) => (piped ?? called)!);
+  const open = [...source.matchAll(BEGINNING)].map(([, beginning]) => beginning!);
+  return [
+    ...[...closed, ...plain]
+      .filter((key) => !OTHER_NAMES.includes(key))
+      .map((key) => ({ key, open: false, place: path })),
+    ...open.map((key) => ({ key, open: true, place: path })),
+  ];
+}
+
+function missingTexts({ key, open }: Use, translations: Translations): string[] {
+  if (!open) return key.split('|').some((one) => translations[one]) ? [] : [key];
+  const known = ENDINGS[key];
+  if (known) return known.map((ending) => key + ending).filter((one) => !translations[one]);
+  return Object.keys(translations).some((one) => one.startsWith(key)) ? [] : [`${key}…`];
+}
