@@ -1,4 +1,7 @@
 import type { Type } from '@angular/core';
+import { KitChoicesComponent } from './choices.component';
+import { KitCodesAndDatesComponent } from './codes-and-dates.component';
+import { KitFieldsComponent } from './fields.component';
 import { KitMessagesComponent } from './messages.component';
 import { KitNumberPickersComponent } from './number-pickers.component';
 import { KitPopinsComponent } from './popins.component';
@@ -12,6 +15,9 @@ import { KitWidgetsComponent } from './widgets.component';
 export const kitSections: Type<unknown>[] = [
   KitThemesComponent,
   KitNumberPickersComponent,
+  KitFieldsComponent,
+  KitChoicesComponent,
+  KitCodesAndDatesComponent,
   KitScreenSizesComponent,
   ShellPartsSectionComponent,
   KitMessagesComponent,

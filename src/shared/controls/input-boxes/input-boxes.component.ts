@@ -1,0 +1,161 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  DOCUMENT,
+  type ElementRef,
+  inject,
+  Injector,
+  input,
+  linkedSignal,
+  viewChildren,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
+import { map, startWith, Subscription, take } from 'rxjs';
+import { Timers } from '../../../core/browser/timers';
+import { EarlyTextDirective } from '../../directives/early-text.directive';
+import { provideValueControl, ValueControl } from '../value-control';
+
+/** Milliseconds between two boxes that a pasted code fills. */
+const PASTE_PACE = 200;
+
+/** A short code, one character in each box. */
+@Component({
+  selector: 'kq-input-boxes',
+  imports: [EarlyTextDirective],
+  providers: [
+    provideValueControl(() => InputBoxesComponent),
+    { provide: NG_VALIDATORS, useExisting: InputBoxesComponent, multi: true },
+  ],
+  template: `
+    <div class="boxes" role="group" data-control [attr.aria-label]="label()">
+      @for (character of characters(); track $index) {
+        <input
+          #box
+          type="text"
+          autocapitalize="none"
+          spellcheck="false"
+          [id]="'b-' + $index"
+          [attr.name]="'b-' + $index"
+          [attr.autocomplete]="$index === 0 ? 'one-time-code' : 'off'"
+          [attr.aria-label]="$index + 1 + ' / ' + size()"
+          [value]="character"
+          [disabled]="disabledByForm()"
+          (input)="type($index, box.value)"
+          (focus)="box.select()"
+          (blur)="keepInside()"
+          (keydown.backspace)="goBack($index)"
+          (paste)="paste($event)"
+        />
+      }
+    </div>
+  `,
+  styleUrl: './input-boxes.component.css',
+})
+export class InputBoxesComponent extends ValueControl<string> implements Validator {
+  readonly size = input.required<number>();
+  /** Brings the focus back into the boxes whenever it leaves them. */
+  readonly keepFocus = input(false);
+
+  private readonly timers = inject(Timers);
+  private readonly document = inject(DOCUMENT);
+  private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly boxes = viewChildren<ElementRef<HTMLInputElement>>('box');
+  protected readonly characters = linkedSignal(() => Array.from({ length: this.size() }, () => ''));
+  private readonly value = computed(() => this.characters().join(''));
+  private pasting = new Subscription();
+
+  constructor() {
+    super();
+    afterNextRender(() => this.focus(0));
+  }
+
+  writeValue(value: string | null | undefined): void {
+    this.pasting.unsubscribe();
+    this.characters.update((characters) => characters.map((_, index) => value?.[index] ?? ''));
+    this.report(this.value());
+  }
+
+  override setDisabledState(disabled: boolean): void {
+    const isEnabledAgain = this.disabledByForm() && !disabled;
+    super.setDisabledState(disabled);
+    if (isEnabledAgain) afterNextRender(() => this.focus(0), { injector: this.injector });
+  }
+
+  validate({ value }: AbstractControl<string | null>): ValidationErrors | null {
+    return value?.length === this.size() ? null : { valid: false };
+  }
+
+  /** A box gets several characters at once from a suggested code, and from fast fingers before the start. */
+  protected type(index: number, text: string): void {
+    this.pasting.unsubscribe();
+    const typed = withoutBlanks(text);
+    const before = this.characters()[index]!;
+    // Typed beside the character that stood there: the new one takes its place.
+    const added = before && typed.length === 2 ? typed.replace(before, '') : typed;
+    if (!added) this.put(index, '');
+    else [...added].slice(0, this.size() - index).forEach((character, offset) => this.put(index + offset, character));
+    this.report(this.value());
+    if (added) this.focus(Math.min(index + added.length, this.size() - 1));
+  }
+
+  protected goBack(index: number): void {
+    if (this.boxes()[index]?.nativeElement.value || index === 0) return;
+    this.report(this.value());
+    this.timers
+      .nextTurn()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.focus(index - 1));
+  }
+
+  protected paste(event: ClipboardEvent): void {
+    event.preventDefault();
+    const text = withoutBlanks(event.clipboardData?.getData('text') ?? '');
+    this.pasting.unsubscribe();
+    this.characters().forEach((_, index) => this.put(index, ''));
+    this.pasting = this.timers
+      .every(PASTE_PACE)
+      .pipe(
+        map((count) => count + 1),
+        startWith(0),
+        take(this.size()),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((index) => {
+        this.put(index, text[index] ?? '');
+        this.focus(index);
+        this.report(this.value());
+      });
+  }
+
+  protected keepInside(): void {
+    if (!this.keepFocus()) return;
+    this.timers
+      .nextTurn()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => {
+        const focused = this.boxes().findIndex(({ nativeElement }) => nativeElement === this.document.activeElement);
+        const firstEmpty = this.characters().indexOf('');
+        if (focused < 0) this.focus(0);
+        // The box before the first empty one may keep the focus: its character can still be deleted.
+        else if (firstEmpty >= 0 && focused !== firstEmpty - 1) this.focus(firstEmpty);
+      });
+  }
+
+  private put(index: number, character: string): void {
+    this.characters.update((characters) => characters.with(index, character));
+    const box = this.boxes()[index]?.nativeElement;
+    if (box) box.value = character;
+  }
+
+  private focus(index: number): void {
+    this.boxes()[index]?.nativeElement.focus();
+  }
+}
+
+function withoutBlanks(text: string): string {
+  return text.replace(/\s/g, '');
+}

@@ -1,0 +1,122 @@
+import { Component, ElementRef, inject, input, type OnChanges, signal, viewChild } from '@angular/core';
+import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
+import { SessionStorageService } from '../../../core/storage/session-storage.service';
+import type { LoginPolicy } from '../../../core/wire/security-policy';
+import { EarlyTextDirective } from '../../directives/early-text.directive';
+import { OptionListDirective } from '../option-list/option-list.directive';
+import { provideValueControl, ValueControl } from '../value-control';
+import { checkLogin, findPolicy, prefixOf, toLogin, withoutPrefix } from './login-policy';
+
+const STORED_PREFIX = 'policy_current';
+
+/** A login: the prefix of the chosen policy, and what the customer types after it. */
+@Component({
+  selector: 'kq-login-input',
+  imports: [EarlyTextDirective, OptionListDirective],
+  providers: [
+    provideValueControl(() => LoginInputComponent),
+    { provide: NG_VALIDATORS, useExisting: LoginInputComponent, multi: true },
+  ],
+  host: { '(document:click)': 'closeFromOutside($event)' },
+  templateUrl: './login-input.component.html',
+  styleUrl: './login-input.component.css',
+})
+export class LoginInputComponent extends ValueControl<string> implements OnChanges, Validator {
+  readonly loginPolicies = input<readonly LoginPolicy[] | null>();
+  readonly placeholder = input('');
+
+  private readonly storage = inject(SessionStorageService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
+  private readonly prefixButton = viewChild<ElementRef<HTMLElement>>('prefixButton');
+
+  /** The current policy comes first. */
+  protected readonly policies = signal<readonly LoginPolicy[]>([]);
+  protected readonly current = signal<LoginPolicy | undefined>(undefined);
+  protected readonly typed = signal('');
+  protected readonly listOpened = signal(false);
+  protected readonly prefixOf = prefixOf;
+  private reported = '';
+  private onValidatorChange?: () => void;
+
+  ngOnChanges(): void {
+    const policies = this.loginPolicies();
+    if (!policies) return;
+    this.policies.set(policies);
+    const stored = this.storage.getItem<string>(STORED_PREFIX);
+    const policy =
+      findPolicy(this.typed(), policies) ?? policies.find(({ prefix }) => prefix === stored) ?? policies[0];
+    if (!policy) return this.current.set(undefined);
+    this.choose(policy);
+    // The form around is being checked: it learns the consequences a moment later.
+    queueMicrotask(() => this.reportLogin());
+  }
+
+  writeValue(value: string | null | undefined): void {
+    const login = value ?? '';
+    const fitting = findPolicy(login, this.policies());
+    if (fitting && !login.startsWith(prefixOf(this.current()))) this.choose(fitting);
+    this.show(withoutPrefix(login, this.current()));
+    this.reported = toLogin(this.typed(), this.current());
+  }
+
+  registerOnValidatorChange(onValidatorChange: () => void): void {
+    this.onValidatorChange = onValidatorChange;
+  }
+
+  validate({ value }: AbstractControl<string | null>): ValidationErrors | null {
+    const policy = this.current();
+    if (!policy?.pattern) return null;
+    const { valid, corrected } = checkLogin(value ?? '', policy);
+    if (corrected !== undefined) {
+      this.reported = corrected;
+      this.report(corrected);
+    }
+    return valid ? null : { valid: false, loginPolicy: 'REGEXFAILED' };
+  }
+
+  protected type(text: string): void {
+    this.typed.set(text);
+    this.reportLogin();
+  }
+
+  protected changePolicy(policy: LoginPolicy): void {
+    this.choose(policy);
+    this.reportLogin();
+    this.field()?.nativeElement.focus();
+  }
+
+  protected leaveList(): void {
+    this.listOpened.set(false);
+    this.prefixButton()?.nativeElement.focus();
+  }
+
+  protected closeFromOutside(event: Event): void {
+    if (!this.element.contains(event.target as Node)) this.listOpened.set(false);
+  }
+
+  private choose(policy: LoginPolicy): void {
+    this.listOpened.set(false);
+    this.current.set(policy);
+    this.storage.setItem(STORED_PREFIX, policy.prefix);
+    this.policies.update((policies) => [policy, ...policies.filter((other) => other !== policy)]);
+    this.show(withoutPrefix(this.typed(), policy));
+  }
+
+  private reportLogin(): void {
+    const login = toLogin(this.typed(), this.current());
+    if (login !== this.reported) {
+      this.reported = login;
+      this.report(login);
+    } else {
+      // The same login can be right by one policy and wrong by another.
+      this.onValidatorChange?.();
+    }
+  }
+
+  private show(text: string): void {
+    this.typed.set(text);
+    const field = this.field()?.nativeElement;
+    if (field) field.value = text;
+  }
+}

@@ -1,0 +1,48 @@
+import type { LoginPolicy } from '../../../core/wire/security-policy';
+
+/** The prefix that the policy writes in front of what customers type. */
+export function prefixOf(policy: LoginPolicy | undefined): string {
+  return !policy || policy.mode === 'External' ? '' : policy.prefix;
+}
+
+/** The whole login. Telephone numbers are typed in groups, and phones add a blank to a word that they suggest. */
+export function toLogin(typed: string, policy: LoginPolicy | undefined): string {
+  const prefix = prefixOf(policy);
+  return prefix ? prefix + withoutPrefix(typed.replace(/\s/g, ''), policy) : typed.trim();
+}
+
+/** What the field shows of a login. Some logins were stored with their prefix twice. */
+export function withoutPrefix(login: string, policy: LoginPolicy | undefined): string {
+  const prefix = prefixOf(policy);
+  if (!prefix) return login;
+  const cut = (text: string) => (text.startsWith(prefix) ? text.slice(prefix.length) : text);
+  return cut(cut(login));
+}
+
+/** The policy whose prefix begins a whole login. */
+export function findPolicy(login: string, policies: readonly LoginPolicy[]): LoginPolicy | undefined {
+  return policies.find((policy) => prefixOf(policy) && login.startsWith(prefixOf(policy)));
+}
+
+/**
+ * Whether the policy admits the login. A login that only fails by a 0 typed after the prefix, as in national
+ * numbers, comes back without it.
+ */
+export function checkLogin(login: string, policy: LoginPolicy): { valid: boolean; corrected?: string } {
+  const { pattern } = policy;
+  const prefix = prefixOf(policy);
+  if (matches(login, pattern)) return { valid: true };
+  if (!prefix) return { valid: false };
+  const lenient = pattern.replace(`^\\${prefix}`, (start) => `${start}0?`);
+  if (lenient === pattern || !matches(login, lenient)) return { valid: false };
+  return { valid: true, corrected: login.replace(`${prefix}0`, () => prefix) };
+}
+
+/** A pattern that cannot be read refuses nobody: the platform checks again. */
+function matches(login: string, pattern: string): boolean {
+  try {
+    return new RegExp(pattern).test(login);
+  } catch {
+    return true;
+  }
+}

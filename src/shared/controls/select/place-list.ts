@@ -1,0 +1,19 @@
+/** Room that a list needs below its field; with less it opens above. */
+const NEEDED_ROOM = 320;
+const BELOW = 40;
+const ABOVE = 10;
+
+/** Puts a list of the page's body beside its field, in page coordinates: the right edges meet. */
+export function placeList(list: HTMLElement, field: Element, window: Window): void {
+  const { clientWidth, clientHeight } = window.document.documentElement;
+  const { top, bottom, right, width } = field.getBoundingClientRect();
+  const room = clientHeight - bottom;
+  const isAbove = room <= NEEDED_ROOM && top > room;
+  Object.assign(list.style, {
+    minWidth: `${width}px`,
+    maxHeight: `${Math.min(NEEDED_ROOM, isAbove ? top - ABOVE : room)}px`,
+    right: `${clientWidth - right - window.scrollX}px`,
+    top: isAbove ? 'auto' : `${top + window.scrollY + BELOW}px`,
+    bottom: isAbove ? `${clientHeight - top - window.scrollY + ABOVE}px` : 'auto',
+  });
+}

@@ -1,0 +1,42 @@
+import { type AfterViewChecked, Directive, ElementRef, inject } from '@angular/core';
+import { ElementIds } from './element-ids';
+
+/**
+ * Tells screen readers what everybody sees around a control: its label, its hints and its errors.
+ * It stands on the element that holds them all: `<label for="…">` or `.label`, one control, `.hint`, `.error-text`.
+ */
+@Directive({ selector: '[kqField]' })
+export class FieldDirective implements AfterViewChecked {
+  private readonly field = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly ids = inject(ElementIds);
+
+  ngAfterViewChecked(): void {
+    const control = this.field.querySelector('[data-control]') ?? this.field.querySelector('input, textarea, select');
+    if (!control) return;
+    const label = this.field.querySelector('label, .label');
+    if (label) {
+      // The field inside a control of the kit has no id to write in a template: it takes the one that the label asks for.
+      control.id ||= label.getAttribute('for') ?? '';
+      // A button that opens a list says what is chosen after what it is for.
+      const named = control.hasAttribute('aria-haspopup') ? [label, control] : [label];
+      setAttribute(control, 'aria-labelledby', this.idsOf(named));
+    }
+    const errors = [...this.field.querySelectorAll('.error-text')];
+    setAttribute(control, 'aria-invalid', errors.length ? 'true' : '');
+    setAttribute(control, 'aria-describedby', this.idsOf([...errors, ...this.field.querySelectorAll('.hint')]));
+  }
+
+  private idsOf(elements: Element[]): string {
+    return elements.map((element) => this.idOf(element)).join(' ');
+  }
+
+  private idOf(element: Element): string {
+    element.id ||= this.ids.next();
+    return element.id;
+  }
+}
+
+function setAttribute(element: Element, name: string, value: string): void {
+  if (!value) element.removeAttribute(name);
+  else if (element.getAttribute(name) !== value) element.setAttribute(name, value);
+}
