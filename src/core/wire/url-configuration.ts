@@ -24,6 +24,9 @@ export interface OutsideAddresses {
   /** Where the native shell reads whether a newer application exists. */
   updateStorage?: string;
   recaptchaScript?: string;
+  /** Pages that a form under this captcha has to name. */
+  recaptchaPrivacyPolicy?: string;
+  recaptchaTerms?: string;
   turnstileScript?: string;
   /** Scripts of the analytics tags, by the tag's name in `telemetryConfiguration`. */
   tags?: Record<string, string>;
