@@ -6,6 +6,8 @@ import { CustomerAuthService } from '../auth/session/customer-auth.service';
 import { AuthInterceptor } from '../auth/session/http/auth.interceptor';
 import { AuthTokenInterceptor } from '../auth/session/http/auth-token.interceptor';
 import { AuthService } from '../core/channels/auth-service';
+import { DevicePushToken } from '../auth/session/device-push';
+import { NotificationService } from '../auth/session/notifications/notification.service';
 import { errorHandlerFactory } from '../core/errors/app-error-handler';
 import { AcceptLanguageInterceptor } from '../core/http/accept-language.interceptor';
 import { ConnectionErrorInterceptor } from '../core/http/connection-error/connection-error.interceptor';
@@ -48,6 +50,7 @@ const interceptors = [
     { provide: AuthService, useExisting: CustomerAuthService },
     provideContentTemplates(),
     { provide: ErrorHandler, useFactory: errorHandlerFactory },
+    { provide: DevicePushToken, useExisting: NotificationService },
     provideAppInitializer(() => inject(StartUpService).run()),
   ],
   bootstrap: [AppComponent],

@@ -24,6 +24,9 @@ export interface OutsideAddresses {
   /** Where the native shell reads whether a newer application exists. */
   updateStorage?: string;
   recaptchaScript?: string;
+  /** Pages that a form under this captcha has to name. */
+  recaptchaPrivacyPolicy?: string;
+  recaptchaTerms?: string;
   turnstileScript?: string;
   /** Where a customer sends a shared code to friends; without a "/" at the end. */
   socialNetworks?: { facebook?: string; whatsapp?: string; twitter?: string };
