@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { FreeBetGainComponent } from '../../auth/login/free-bets/free-bet-gain.component';
 import { LoginComponent } from '../../auth/login/panel/login.component';
