@@ -1,7 +1,8 @@
 import { type RequestHandler, Router } from 'express';
 import type { EntryPointEvents, EventOnWire } from '../../../src/core/wire/catalogue.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
-import { DAY, HOUR } from '../../world/calendar.ts';
+import { manualOddsBoosts, oddsBoosts } from '../../world/boosts.ts';
+import { DAY, HOUR } from '../../world/time.ts';
 import type { EventBook, Wanted } from '../../world/event-book.ts';
 import type { Match } from '../../world/match.ts';
 import { matchOfMarket } from '../../world/odds/definitions.ts';
@@ -103,6 +104,13 @@ export function matches(book: EventBook): Router {
       };
     });
     response.json(groups);
+  });
+
+  routes.get('/events/odds-boosts', (request, response) => {
+    response.json(oddsBoosts(book, new Query(request).language));
+  });
+  routes.get('/events/manual-odds-boosts', (request, response) => {
+    response.json({ result: manualOddsBoosts(book, new Query(request).language) });
   });
 
   routes.get('/events/results', (request, response) => {
