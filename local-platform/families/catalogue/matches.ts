@@ -37,7 +37,7 @@ export function matches(book: EventBook): Router {
   routes.get('/events', (request, response, next) => {
     const query = new Query(request);
     const ids = query.numbers('eventCategoryIds');
-    if (ids.some((id) => !isInCatalogue(id))) return next();
+    if (ids.some((id) => !isOfSport(id))) return next();
     const most = query.number('maximumOdds');
     const within = WITHIN[query.text('timeFilter') ?? ''];
     const wanted = wantedBy(query);
@@ -144,8 +144,9 @@ export function matches(book: EventBook): Router {
   return routes;
 }
 
-function isInCatalogue(id: number): boolean {
-  return SPORTS.some((sport) => String(id).startsWith(String(sport.id)));
+/** Regions and leagues begin with the id of their sport; other products have ids of their own. */
+function isOfSport(category: number): boolean {
+  return SPORTS.some(({ id }) => String(category).startsWith(String(id)));
 }
 
 /** The category is the sport, a region or a league. */
