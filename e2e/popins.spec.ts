@@ -30,21 +30,21 @@ const waysToClose: [string, (page: Page) => Promise<void>, string][] = [
   ['its own button', (page) => popin(page).getByRole('button', { name: 'Yes' }).click(), 'true'],
 ];
 
-for (const [way, close, value] of waysToClose) {
-  test(`a popin closed by ${way} answers "${value}", gives the focus back and lets the page scroll`, async ({
-    page,
-  }) => {
-    await opener(page, 'Question').click();
-    await expect(popin(page)).toBeFocused();
-    await expect(popin(page)).toHaveAccessibleName('Start again with one grid?');
-    await expectScrolling(page, false);
-    await close(page);
-    await expect(popin(page)).toHaveCount(0);
-    await expect(answer(page)).toHaveText(value);
-    await expect(opener(page, 'Question')).toBeFocused();
-    await expectScrolling(page, true);
-  });
-}
+test('a popin answers as it is closed, gives the focus back and lets the page scroll @phone', async ({ page }) => {
+  for (const [way, close, value] of waysToClose) {
+    await test.step(`closed by ${way}`, async () => {
+      await opener(page, 'Question').click();
+      await expect(popin(page)).toBeFocused();
+      await expect(popin(page)).toHaveAccessibleName('Start again with one grid?');
+      await expectScrolling(page, false);
+      await close(page);
+      await expect(popin(page)).toHaveCount(0);
+      await expect(answer(page)).toHaveText(value);
+      await expect(opener(page, 'Question')).toBeFocused();
+      await expectScrolling(page, true);
+    });
+  }
+});
 
 test('a completed navigation takes the popin away without an answer', async ({ page }) => {
   await opener(page, 'Question').click();
@@ -111,3 +111,12 @@ for (const name of ['Question', 'Share a code', 'Dark notice', 'Text']) {
     await expectNoBarriers(page, 'kq-popin');
   });
 }
+
+test('the displays follow the language', async ({ page }) => {
+  const displays = page.locator('kq-kit-widgets');
+  await expect(displays).toContainText('€1,234.50');
+  await opener(page, 'fr').click();
+  await expect(displays).toContainText(/1\s234,50€/);
+  await expect(displays).toContainText(/>\s2\smilliards€/);
+  await expect(displays).toContainText('Rien à afficher');
+});

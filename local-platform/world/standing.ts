@@ -1,5 +1,5 @@
 import type { EventStateType } from '../../src/core/wire/enumerations.ts';
-import { HOUR, MINUTE } from './calendar.ts';
+import { HOUR, MINUTE } from './time.ts';
 import type { Match } from './match.ts';
 import type { Lean } from './odds/situation.ts';
 import { latest, type Moment, type Phase } from './play/course.ts';

@@ -1,4 +1,5 @@
-import { Calendar, DAY, type Fixture, HOUR } from './calendar.ts';
+import { Calendar, type Fixture } from './calendar.ts';
+import { DAY, HOUR } from './time.ts';
 import { Match } from './match.ts';
 import { PriceList } from './odds/price-list.ts';
 import { beforeMatch, duringMatch } from './odds/situation.ts';
@@ -71,7 +72,7 @@ export class World {
     return known.list;
   }
 
-  private startingBetween(from: number, to: number): Match[] {
+  startingBetween(from: number, to: number): Match[] {
     return this.calendar.between(from, to).map((fixture) => this.matchOf(fixture));
   }
 

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, createComponent, DestroyRef, EnvironmentInjector, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { filter, type Observable, switchMap } from 'rxjs';
@@ -15,13 +15,14 @@ import { DialogService } from '../core/channels/dialog.service';
 import { MediaService, MediaSize } from '../core/channels/media.service';
 import { MessageService } from '../core/channels/message.service';
 import { TelemetryService } from '../core/channels/telemetry';
-import { KioskToken, OperatorConfigurationToken } from '../core/configuration/tokens';
+import { KioskToken, NatifToken, OperatorConfigurationToken } from '../core/configuration/tokens';
 import { LocalStorageService } from '../core/storage/local-storage.service';
 import { BroadcastEvent } from '../core/wire/configuration-enumerations';
 import { CustomerStateClassComponent } from './customer-state-class/customer-state-class.component';
 import { LoginPopin, NotificationPopin } from './popins';
 
 const LONGEST_IDLE = 600_000;
+const UPDATES_EVERY = 600_000;
 const INVITED = 'pushNotificationPopin';
 
 /** The native shell's plug-in that tells when the application comes to the front. */
@@ -50,6 +51,7 @@ export class AppComponent {
     this.renewOnReturn();
     this.logOutWhenIdle();
     this.offerNotifications();
+    if (inject(NatifToken)) void this.watchForUpdates(inject(Timers), inject(EnvironmentInjector));
   }
 
   private openLoginOnRequest(): void {
@@ -98,6 +100,13 @@ export class AppComponent {
       }
       push?.registerPushInformations();
     });
+  }
+
+  private async watchForUpdates(timers: Timers, environmentInjector: EnvironmentInjector): Promise<void> {
+    const { NativeImportComponent } = await import('../shell/native/native-import.component');
+    const { instance } = createComponent(NativeImportComponent, { environmentInjector });
+    instance.checkForUpdate('customer');
+    this.on(timers.every(UPDATES_EVERY), () => instance.checkForUpdate('customer'));
   }
 
   private on<T>(events: Observable<T>, react: (event: T) => void): void {

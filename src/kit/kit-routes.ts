@@ -2,4 +2,9 @@ import type { Routes } from '@angular/router';
 
 export const developmentRoutes: Routes = [
   { path: 'kit', loadComponent: () => import('./kit.component').then((kit) => kit.KitComponent) },
+  {
+    path: 'kit/catalogue',
+    loadComponent: () =>
+      import('./catalogue-probe/catalogue-probe.component').then((probe) => probe.CatalogueProbeComponent),
+  },
 ];

@@ -1,16 +1,20 @@
 import { Router } from 'express';
 import type { Family, PlatformCore } from '../../core/family.ts';
 import { categories } from './categories.ts';
+import { draws } from './draws.ts';
+import { instantGames } from './instant-games.ts';
 import { matches } from './matches.ts';
+import { races } from './races.ts';
+import { virtualRounds } from './virtual-rounds.ts';
 
 /** The events API: everything that the operator offers to bet on. */
-export function catalogue({ events }: PlatformCore): Family {
+export function catalogue({ clock, events }: PlatformCore): Family {
   const routes = Router();
   routes.use((_request, response, next) => {
     response.vary('Accept-Language');
     next();
   });
-  routes.use(matches(events), categories(events));
+  routes.use(matches(events), categories(events), draws(clock), virtualRounds(clock), races(clock), instantGames());
 
   const controls = Router();
   controls.patch('/events/:id', (request, response) => {

@@ -1,7 +1,8 @@
 import { type RequestHandler, Router } from 'express';
 import type { EntryPointEvents, EventOnWire } from '../../../src/core/wire/catalogue.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
-import { DAY, HOUR } from '../../world/calendar.ts';
+import { manualOddsBoosts, oddsBoosts } from '../../world/boosts.ts';
+import { DAY, HOUR } from '../../world/time.ts';
 import type { EventBook, Wanted } from '../../world/event-book.ts';
 import type { Match } from '../../world/match.ts';
 import { matchOfMarket } from '../../world/odds/definitions.ts';
@@ -36,7 +37,7 @@ export function matches(book: EventBook): Router {
   routes.get('/events', (request, response, next) => {
     const query = new Query(request);
     const ids = query.numbers('eventCategoryIds');
-    if (ids.some((id) => !isInCatalogue(id))) return next();
+    if (ids.some((id) => !isOfSport(id))) return next();
     const most = query.number('maximumOdds');
     const within = WITHIN[query.text('timeFilter') ?? ''];
     const wanted = wantedBy(query);
@@ -105,6 +106,13 @@ export function matches(book: EventBook): Router {
     response.json(groups);
   });
 
+  routes.get('/events/odds-boosts', (request, response) => {
+    response.json(oddsBoosts(book, new Query(request).language));
+  });
+  routes.get('/events/manual-odds-boosts', (request, response) => {
+    response.json({ result: manualOddsBoosts(book, new Query(request).language) });
+  });
+
   routes.get('/events/results', (request, response) => {
     const query = new Query(request);
     const words = plain(query.text('searchTerm') ?? '');
@@ -136,8 +144,9 @@ export function matches(book: EventBook): Router {
   return routes;
 }
 
-function isInCatalogue(id: number): boolean {
-  return SPORTS.some((sport) => String(id).startsWith(String(sport.id)));
+/** Regions and leagues begin with the id of their sport; other products have ids of their own. */
+function isOfSport(category: number): boolean {
+  return SPORTS.some(({ id }) => String(category).startsWith(String(id)));
 }
 
 /** The category is the sport, a region or a league. */

@@ -1,38 +1,30 @@
 import { Router } from 'express';
 import { CustomerState } from '../../../src/core/wire/customer.ts';
+import {
+  type DirectMessage,
+  type DirectMessageConfiguration,
+  type DirectMessagePage,
+  DirectionType,
+} from '../../../src/core/wire/direct-message.ts';
 import type { PlatformCore } from '../../core/family.ts';
 import type { Customers } from './customers.ts';
 
-interface DirectMessage {
-  id: number;
-  content: string;
-  solved: boolean;
-  direction: 'Incoming' | 'Outcoming';
-  dateTime: string;
-  administratorName?: string;
-}
-
 const PAGE = 20;
 
-/** The conversations with the operator's support, and the texts that run above the header. */
-export function messageCalls(
-  { clock, operator }: PlatformCore,
-  customers: Customers,
-): { routes: Router; reset(): void } {
+/** The conversations with the operator's support. */
+export function messageCalls({ clock }: PlatformCore, customers: Customers): { routes: Router; reset(): void } {
   const conversations = new Map<number, DirectMessage[]>();
   const routes = Router();
 
-  routes.get('/messages', (request, response) => {
-    const language = request.acceptsLanguages(operator.configuration.localization.languages) || 'en';
-    const texts = operator.file(operator.code, 'marquee.json')
-      ? operator.readJson<Record<string, string>[]>(operator.code, 'marquee.json')
-      : [];
-    response.json(texts.map((text) => text[language] ?? text['en']));
-  });
   routes.get('/direct-message/configuration', (request, response) => {
     const { info } = customers.from(request);
     const isValidated = !!(info.state & CustomerState.LoginValidated);
-    response.json({ canSendDirectMessages: true, canViewDirectMessages: isValidated, unreadDirectMessageCount: 0 });
+    const configuration: DirectMessageConfiguration = {
+      canSendDirectMessages: true,
+      canViewDirectMessages: isValidated,
+      unreadDirectMessageCount: 0,
+    };
+    response.json(configuration);
   });
   routes.get('/direct-message', (request, response) => {
     response.json(page(newestFirst(customers.from(request).id)));
@@ -52,7 +44,7 @@ export function messageCalls(
       id: messages.length + 1,
       content: String((request.body as { content?: unknown }).content),
       solved: false,
-      direction: 'Outcoming',
+      direction: DirectionType.Outcoming,
       dateTime: new Date(clock.now()).toISOString(),
     };
     conversations.set(id, [...messages, message]);
@@ -71,10 +63,9 @@ export function messageCalls(
   return { routes, reset: () => conversations.clear() };
 }
 
-function page(messages: DirectMessage[]): unknown {
+function page(messages: DirectMessage[]): DirectMessagePage {
   return {
     items: messages.slice(0, PAGE),
-    pagination: { hasMore: messages.length > PAGE },
-    hasMoreUnread: false,
+    pagination: { hasMore: messages.length > PAGE, hasMoreUnread: false },
   };
 }

@@ -9,7 +9,7 @@ interface Outcome {
 }
 type Pair = readonly [number, number];
 
-const NEGLIGIBLE = 1e-5;
+const NEGLIGIBLE = 1e-6;
 
 /** Goals fall independently of each other: what is still to come is a Poisson figure for each side. */
 export function goalsOutlook(situation: Situation): Outlook {

@@ -38,10 +38,11 @@ export function pointsOutlook({ league, edge, tempo, periods, regular }: Situati
     const within = (from: number, to: number): number =>
       Math.max(0, below(to + 0.5, mean, deviation) - below(from - 0.5, mean, deviation));
     let chance = within(least, most);
-    const isDifference = sum.length === 2 && sum[0]![1] === -sum[1]![1] && sum[0]![0].length === 1;
-    if (model.draw && isDifference) {
-      // Draws are likelier than the two figures alone would make them.
-      const more = (model.draw - 1) * within(0, 0);
+    const isDifference = sum.length === 2 && sum[0]![1] === -sum[1]![1];
+    if (isDifference) {
+      // Draws are likelier than the two figures alone would make them, most of all after few and great scores.
+      const isShort = sum[0]![0].length > 1;
+      const more = ((isShort ? Math.min(...(model.steps ?? [1])) : (model.draw ?? 1)) - 1) * within(0, 0);
       chance = (chance + (least <= 0 && most >= 0 ? more : 0)) / (1 + more);
     }
     return not ? 1 - chance : chance;

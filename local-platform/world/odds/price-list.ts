@@ -1,5 +1,6 @@
 import type { Match } from '../match.ts';
 import { BET_TYPES, findBetType, firstPeriodOf, type Offer } from './bet-types.ts';
+import { readCondition } from './condition.ts';
 import { define, type Definition, type Pick } from './definitions.ts';
 import type { Outlook } from './outlook.ts';
 import { outlookOn } from './outlooks.ts';
@@ -56,6 +57,11 @@ export class PriceList {
     const place = this.offers.findIndex((offer) => [offer.id, findBetType(offer.id)?.live].includes(firstPeriodOf(id)));
     const markets = this.at(place).filter(({ betTypeId }) => betTypeId === id);
     return markets.find(({ isFirst }) => isFirst) ?? markets[0];
+  }
+
+  /** The price of anything that a condition can say about the final and the half-time score. */
+  oddsOf(condition: string, margin: number): number {
+    return priceOf(this.outlook.chance(readCondition(condition), { n: 1, extraTime: false }), margin);
   }
 
   at(place: number): readonly Market[] {

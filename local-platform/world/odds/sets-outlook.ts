@@ -5,7 +5,8 @@ import { type About, below, type Outlook } from './outlook.ts';
 import { chanceFrom } from './race.ts';
 import type { Situation } from './situation.ts';
 
-interface Figure {
+interface Length {
+  chance: number;
   mean: number;
   deviation: number;
 }
@@ -37,18 +38,20 @@ export function setsOutlook({ league, edge, moment, periods }: Situation): Outlo
   const pointsOf = (set: number): number => periods[set]!.score[0] + periods[set]!.score[1];
   const played = periods.reduce((sum, _period, set) => sum + pointsOf(set), 0);
 
-  /** The points or games of one set, or of all. */
-  function length(variable: Variable, n: number): Figure {
-    const usualSets = (needed + sport.bestOf!) / 2;
-    const setDeviation = model.totalSd / Math.sqrt(usualSets);
-    const restOf = (set: number): number => (set < finished ? 0 : Math.max(2, model.perSet - pointsOf(set)));
+  // How much the length of a set varies follows from what it is played to.
+  const variance = 0.8 * (sport.set?.to ?? 0);
+  const restOf = (set: number): number => (set < finished ? 0 : Math.max(2, model.perSet - pointsOf(set)));
+
+  /** The points or games of one set, or of all: their figure depends on how many sets there will be. */
+  function lengths(variable: Variable, n: number): Length[] {
     if (variable === 'hn') {
       const rest = restOf(n - 1);
-      return { mean: pointsOf(n - 1) + rest, deviation: setDeviation * Math.sqrt(rest / model.perSet) };
+      return [{ chance: 1, mean: pointsOf(n - 1) + rest, deviation: Math.sqrt((variance * rest) / model.perSet) }];
     }
-    const setsToCome = ends.reduce((sum, { chance, h, a }) => sum + chance * (h + a), 0) - finished;
-    const rest = setsToCome && restOf(finished) + (setsToCome - 1) * model.perSet;
-    return { mean: played + rest, deviation: setDeviation * Math.sqrt(rest / model.perSet) };
+    return ends.map(({ chance, h, a }) => {
+      const rest = h + a > finished ? restOf(finished) + (h + a - finished - 1) * model.perSet : 0;
+      return { chance, mean: played + rest, deviation: Math.sqrt((variance * rest) / model.perSet) };
+    });
   }
 
   function chanceOfSet(condition: Condition, n: number): number {
@@ -72,9 +75,12 @@ export function setsOutlook({ league, edge, moment, periods }: Situation): Outlo
       if (speaksOf(condition, 'game')) return chanceOfGame(condition, n);
       const [{ sum, least, most }] = condition.tests as [Condition['tests'][0]];
       if (sum.some(([, weight]) => weight < 0)) return chanceOfSet(condition, n);
-      const { mean, deviation } = length(sum[0]![0], n);
-      return below(most + 0.5, mean, deviation) - below(least - 0.5, mean, deviation);
+      return lengths(sum[0]![0], n).reduce(
+        (total, { chance, mean, deviation }) =>
+          total + chance * (below(most + 0.5, mean, deviation) - below(least - 0.5, mean, deviation)),
+        0,
+      );
     },
-    expected: (sum: Sum, { n }) => length(sum[0]![0], n).mean,
+    expected: (sum: Sum, { n }) => lengths(sum[0]![0], n).reduce((total, { chance, mean }) => total + chance * mean, 0),
   };
 }

@@ -3,6 +3,7 @@ import type { Model } from '../sports.ts';
 import type { Score } from './course.ts';
 
 export type TimedModel = Exclude<Model, { kind: 'sets' }>;
+type PointsModel = Extract<Model, { kind: 'points' }>;
 
 /** How many goals or points the two sides are expected to score; `edge` is the home side's strength less the other's. */
 export function expectedScore(model: TimedModel, edge: number, tempo: number): Score {
@@ -15,49 +16,45 @@ export function expectedScore(model: TimedModel, edge: number, tempo: number): S
   return [model.home * tempo * factor, (model.away * tempo) / factor];
 }
 
-export function drawScore(model: TimedModel, edge: number, tempo: number, random: Random): Score {
-  const [home, away] = expectedScore(model, edge, tempo);
+/** One score, and how far the match had come by then, from 0 to 1. */
+export interface SingleScore {
+  part: number;
+  points: number;
+}
+
+/** Every single score of a match, for each side. They fall independently, so that the odds in play hold as well. */
+export function drawScores(model: TimedModel, edge: number, tempo: number, random: Random): SingleScore[][] {
+  const means = expectedScore(model, edge, tempo);
   for (;;) {
-    let score: Score;
-    if (model.kind === 'goals') score = [poisson(random, home), poisson(random, away)];
-    else {
-      const difference = home - away + model.sd * normal(random);
-      const total = home + away + model.totalSd * normal(random);
-      const steps = model.steps ?? [1];
-      score = [nearestSum((total + difference) / 2, steps), nearestSum((total - difference) / 2, steps)];
-    }
+    const scores =
+      model.kind === 'goals'
+        ? means.map((mean) => Array.from({ length: poisson(random, mean) }, () => ({ part: random(), points: 1 })))
+        : takeTurns(model, means, random);
+    const [home, away] = scores.map((list) => list.reduce((sum, { points }) => sum + points, 0));
     // Draws are likelier than the two scores alone would make them.
-    if (score[0] === score[1] || random() < 1 / (model.draw ?? 1)) return score;
+    if (home === away || random() < 1 / (model.draw ?? 1)) return scores;
   }
 }
 
-const sums = new WeakMap<readonly number[], boolean[]>();
-
-/** Whether scores of these sizes can add up to a total. */
-function canReach(total: number, steps: readonly number[]): boolean {
-  const known = sums.get(steps) ?? [true];
-  sums.set(steps, known);
-  for (let sum = known.length; sum <= total; sum++) known[sum] = steps.some((step) => known[sum - step] ?? false);
-  return known[total] ?? false;
+/**
+ * The sides attack in turn, and a turn brings points or none. How many turns there are, and how often one succeeds,
+ * follows from the deviations that the model asks for.
+ */
+function takeTurns({ steps = [1], sd, totalSd }: PointsModel, means: Score, random: Random): SingleScore[][] {
+  const mean = (means[0] + means[1]) / 2;
+  const usual = average(steps);
+  const success = (average(steps.map((step) => step ** 2)) / usual - sd ** 2 / 2 / mean) / usual;
+  const turns = mean / (success * usual);
+  const pace = (turns * Math.sqrt(Math.max(0, totalSd ** 2 - sd ** 2))) / (2 * mean);
+  const count = Math.round(turns + pace * normal(random));
+  return means.map((expected) =>
+    Array.from({ length: count }, (_turn, index) => ({
+      part: (index + random()) / count,
+      points: random() < expected / (turns * usual) ? pick(random, steps) : 0,
+    })).filter(({ points }) => points > 0),
+  );
 }
 
-function nearestSum(value: number, steps: readonly number[]): number {
-  const wanted = Math.max(0, Math.round(value));
-  for (let off = 0; ; off++) {
-    for (const total of [wanted - off, wanted + off]) if (canReach(total, steps)) return total;
-  }
-}
-
-/** The single scores that make up a total. */
-export function splitTotal(total: number, steps: readonly number[], random: Random): number[] {
-  const scores: number[] = [];
-  while (total > 0) {
-    const step = pick(
-      random,
-      steps.filter((one) => canReach(total - one, steps)),
-    );
-    scores.push(step);
-    total -= step;
-  }
-  return scores;
+function average(list: readonly number[]): number {
+  return list.reduce((sum, value) => sum + value, 0) / list.length;
 }

@@ -1,4 +1,5 @@
-import { type Fixture, MINUTE } from '../calendar.ts';
+import { type Fixture } from '../calendar.ts';
+import { MINUTE } from '../time.ts';
 import type { Random } from '../random.ts';
 import type { Model } from '../sports.ts';
 import type { Course, Moment, Phase, Score, Side, Span } from './course.ts';

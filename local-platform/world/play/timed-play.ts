@@ -1,4 +1,5 @@
-import { type Fixture, MINUTE } from '../calendar.ts';
+import { type Fixture } from '../calendar.ts';
+import { MINUTE } from '../time.ts';
 import { pickByWeight, poisson, type Random } from '../random.ts';
 import type { PhasePlan, Sport } from '../sports.ts';
 import {
@@ -11,7 +12,7 @@ import {
   type Side,
   type Span,
 } from './course.ts';
-import { drawScore, expectedScore, splitTotal, type TimedModel } from './final-score.ts';
+import { drawScores, expectedScore, type TimedModel } from './final-score.ts';
 import { elapsed, runsWithin, timeAt } from './match-clock.ts';
 import { playersOf } from './players.ts';
 
@@ -33,15 +34,12 @@ export function playTimed({ league, start, home, away }: Fixture, random: Random
   const steps = (model.kind === 'points' && model.steps) || [1];
   const edge = home.strength - away.strength;
   const phases = layPhases(league.phases, sport, start, random);
-  const score = drawScore(model, edge, tempo, random);
+  const scores = drawScores(model, edge, tempo, random);
   const happenings = SIDES.flatMap((side) =>
-    splitTotal(score[side], steps, random).map((points) => {
-      const period = pickByWeight(random, sport.typical.perPeriod!);
-      return { at: momentIn(phases.filter(isPeriod)[period]!, random), period, side, points };
-    }),
+    scores[side]!.map(({ part, points }) => ({ ...place(part, phases.filter(isPeriod), sport), side, points })),
   );
 
-  if (league.needsWinner && score[0] === score[1]) {
+  if (league.needsWinner && isLevel(happenings)) {
     const [overtime, shootOut] = layPhases(sport.extra ?? [], sport, phases.at(-1)!.to, random);
     const share = lengthOf(overtime!) / phases.filter(isPeriod).reduce((sum, phase) => sum + lengthOf(phase), 0);
     const period = phases.filter(isPeriod).length;
@@ -52,7 +50,7 @@ export function playTimed({ league, start, home, away }: Fixture, random: Random
     while (!shootOut && extra[0] === extra[1]);
     for (const side of SIDES) {
       for (let goal = 0; goal < extra[side]; goal++) {
-        happenings.push({ at: momentIn(overtime!, random), period, side, points: 1 });
+        happenings.push({ at: momentIn(overtime!, random()), period, side, points: 1 });
       }
     }
     if (shootOut && extra[0] === extra[1]) {
@@ -98,15 +96,24 @@ function layPhases(plan: readonly PhasePlan[], sport: Sport, start: number, rand
   });
 }
 
+/** The later periods of a match often bring more than the first. */
+function place(part: number, periods: readonly Phase[], sport: Sport): { at: number; period: number } {
+  const shares = sport.typical.perPeriod!;
+  let rest = part * shares.reduce((sum, share) => sum + share, 0);
+  let period = 0;
+  while (rest >= shares[period]! && period < shares.length - 1) rest -= shares[period++]!;
+  return { at: momentIn(periods[period]!, rest / shares[period]!), period };
+}
+
 function lengthOf({ from, to, clock }: Phase): number {
   return clock?.length ?? to - from;
 }
 
-/** Some moment of a period at which the ball is in play. */
-function momentIn({ from, to, clock }: Phase, random: Random): number {
-  if (!clock) return Math.floor(from + random() * (to - from));
+/** When a part of the period has been played: always while the ball is in play. */
+function momentIn({ from, to, clock }: Phase, part: number): number {
+  if (!clock) return Math.floor(from + part * (to - from));
   const running = clock.runs.reduce((sum, [begin, end]) => sum + end - begin, 0);
-  return Math.floor(timeAt(clock, random() * running));
+  return Math.floor(timeAt(clock, part * running));
 }
 
 /** Five each in turn, then one each, until one side is ahead. */
@@ -138,6 +145,10 @@ function momentsOf(periods: Phase[], happenings: Happening[]): Moment[] {
     });
 }
 
+function isLevel(happenings: readonly Happening[]): boolean {
+  return happenings.reduce((lead, { side, points }) => lead + (side ? -points : points), 0) === 0;
+}
+
 function sum(scores: readonly Score[], side: Side): number {
   return scores.reduce((total, score) => total + score[side], 0);
 }
@@ -153,7 +164,7 @@ function incidentsOf(
   const shown = (['yellow', 'red'] as const).flatMap((colour) =>
     (sport.cards?.[colour] ?? []).flatMap((mean, period) =>
       Array.from({ length: poisson(random, mean) }, () => ({
-        at: momentIn(periods[period]!, random),
+        at: momentIn(periods[period]!, random()),
         kind: colour === 'red' ? ('Red' as const) : ('Yellow' as const),
         side: SIDES[Math.floor(random() * 2)]!,
       })),

@@ -6,6 +6,7 @@ import { Timers } from '../../core/browser/timers';
 import { AppStateService } from '../../core/channels/app-state.service';
 import { BroadcastingService } from '../../core/channels/broadcasting.service';
 import { TelemetryService } from '../../core/channels/telemetry';
+import { withoutSession } from '../../shell/telemetry/without-session';
 import { insteadOfRefused } from './refused-navigation';
 import { SeoService } from './seo.service';
 
@@ -46,9 +47,7 @@ export class RouterEventsListenerService {
   }
 
   private reportPage(url: string): void {
-    const page = this.router.parseUrl(url);
-    delete page.queryParams['session']; // it would let whoever reads the reports log in
-    const address = this.router.serializeUrl(page);
+    const address = withoutSession(url);
     this.telemetry.trackPageView(address, address);
   }
 }

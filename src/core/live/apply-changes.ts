@@ -28,7 +28,7 @@ export function applyOddsChangeToEventBetType(market: EventBetType, change: Odds
 }
 
 /** Answers the event with its new score, clock and state. The markets given are opened or closed in place. */
-export function applyEventChange<T extends Partial<Event>>(
+export function applyEventChange<T extends Following>(
   event: T,
   markets: readonly EventBetType[] | null | undefined,
   { changes }: EventChanged,
@@ -77,6 +77,8 @@ export function applyOddsChangeToOddsBoost(boost: OddsBoost, change: OddsChanged
   return oddsChanged || stateChanged;
 }
 
+/** Any record of an event, whatever the form of its start. */
+type Following = Partial<Pick<Event, keyof EventChanged['changes'] & keyof Event>>;
 type Offer = Pick<EventBetTypeItem, 'odds' | 'bettingAllowed'>;
 
 function changed(item: Offer, change: OddsChangedItem | undefined): Offer {

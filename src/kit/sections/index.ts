@@ -6,6 +6,7 @@ import { KitMessagesComponent } from './messages.component';
 import { KitNumberPickersComponent } from './number-pickers.component';
 import { KitPopinsComponent } from './popins.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
+import { KitSessionComponent } from './session.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
 import { KitTemplatesComponent } from './templates.component';
 import { KitThemesComponent } from './themes.component';
@@ -24,4 +25,5 @@ export const kitSections: Type<unknown>[] = [
   KitPopinsComponent,
   KitWidgetsComponent,
   KitTemplatesComponent,
+  KitSessionComponent,
 ];

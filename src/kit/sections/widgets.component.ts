@@ -1,6 +1,8 @@
 import { Component } from '@angular/core';
+import { BetTypeInfosIconComponent } from '../../shared/widgets/bet-type-infos/bet-type-infos-icon.component';
 import { ClockComponent } from '../../shared/widgets/clock/clock.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
+import { EntrypointIconComponent } from '../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
 import { ErrorComponent } from '../../shared/widgets/error/error.component';
 import { EventCategoriesComponent } from '../../shared/widgets/event-categories/event-categories.component';
 import { FreeBetIconComponent } from '../../shared/widgets/free-bet-icon/free-bet-icon.component';
@@ -13,8 +15,10 @@ import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component
 @Component({
   selector: 'kq-kit-widgets',
   imports: [
+    BetTypeInfosIconComponent,
     ClockComponent,
     CurrencyComponent,
+    EntrypointIconComponent,
     ErrorComponent,
     EventCategoriesComponent,
     FreeBetIconComponent,
@@ -37,16 +41,17 @@ import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component
       <kq-spinner />
       <button type="button" class="btn primary busy"><span>Place bet</span><kq-spinner /></button>
     </div>
+    <div class="kit-row">
+      @for (sport of [101, 102, 103, 109]; track sport) {
+        <kq-entrypoint-icon [entryPointId]="sport" />
+      }
+      <kq-bet-type-infos-icon [betTypeId]="10001" />
+    </div>
     <kq-event-categories [categories]="categories" />
     <kq-event-categories showOnlyLast [categories]="categories" />
     <kq-progress [value]="0.5" />
     <kq-progress [value]="0.51" />
-    <kq-horse-racing-selection
-      [betTypeId]="14"
-      [baseList]="[3, 7, 12]"
-      [associatedList]="[1, 5]"
-      [addSelectionButton]="true"
-    />
+    <kq-horse-racing-selection [baseList]="[3, 7, 12]" [associatedList]="[1, 5]" [addSelectionButton]="true" />
     <kq-error error="noEvent" />
     <kq-loader />
     <kq-scroller-icon />

@@ -1,0 +1,80 @@
+import { type Planned } from './calendar.ts';
+import { HOUR, MINUTE, WEEK } from './time.ts';
+import { type League, LEAGUES, type Team } from './sports.ts';
+
+/** So much is in play at any time. */
+const FEWEST_LIVE = 21;
+const FEWEST_SPORTS = 6;
+const STEP = 15 * MINUTE;
+/** Between the starts of two matches of a team. The shorter ones are for hours in which nobody else is left. */
+const RESTS = [12 * HOUR, 8 * HOUR, 5 * HOUR];
+/** The weeks are planned one by one: around midnight between them, one half of the teams plays before and one after. */
+const BORDER = 4 * HOUR;
+
+/**
+ * The calendar leaves hours with few matches. There rested teams play once more, each time in the league that has been
+ * asked least.
+ */
+export function extraMatches(begin: number, planned: readonly Planned[]): Planned[] {
+  const engaged = new Map<Team, number[]>(LEAGUES.flatMap(({ teams }) => teams.map((team) => [team, []])));
+  const engage = ({ home, away, start }: Planned): void => {
+    for (const team of [home, away]) engaged.get(team)!.push(start);
+  };
+  planned.forEach(engage);
+  const leagues = LEAGUES.filter((league) => !league.isCup && shortest(league) >= HOUR).map((league) => ({
+    league,
+    // Whoever plays in a cup beside the league is asked last.
+    asked: LEAGUES.some(({ isCup, teams }) => isCup && teams.some((team) => league.teams.includes(team))) ? 10 : 0,
+  }));
+
+  function findPair(start: number, isWelcome: (league: League) => boolean): Planned | undefined {
+    leagues.sort((one, other) => one.asked - other.asked);
+    const half = start < begin + BORDER ? [0] : start >= begin + WEEK - BORDER ? [1] : [0, 1];
+    for (const rest of RESTS) {
+      for (const candidate of leagues.filter(({ league }) => isWelcome(league))) {
+        const { league } = candidate;
+        const [home, away] = league.teams.filter(
+          (team, index) =>
+            half.includes(index % 2) && engaged.get(team)!.every((other) => Math.abs(other - start) >= rest),
+        );
+        if (!home || !away) continue;
+        candidate.asked += 1 / league.teams.length;
+        return { league, start, home, away };
+      }
+    }
+    return undefined;
+  }
+
+  const extra: Planned[] = [];
+  let live: Planned[] = [];
+  for (let start = begin, next = 0; start < begin + WEEK; start += STEP) {
+    while (planned[next]!.start <= start) live.push(planned[next++]!);
+    live = live.filter((match) => match.start + shortest(match.league) >= start + STEP);
+    for (;;) {
+      const sports = new Set(live.map(({ league }) => league.sport));
+      const isVaried = sports.size >= FEWEST_SPORTS;
+      if (isVaried && live.length >= FEWEST_LIVE) break;
+      const match = findPair(start, ({ sport }) => isVaried || !sports.has(sport));
+      if (!match) break;
+      engage(match);
+      extra.push(match);
+      live.push(match);
+    }
+  }
+  return extra;
+}
+
+/** The least time that a match of a league takes. */
+export function shortest({ sport, phases }: League): number {
+  const { set, bestOf, model } = sport;
+  const needed = bestOf ? Math.ceil(bestOf / 2) : Infinity;
+  const quickest = set && model.kind === 'sets' ? set.to / model.perSet : 1;
+  let periods = 0;
+  let minutes = 0;
+  for (const [detail, , wall] of phases) {
+    if (periods === needed) break;
+    if (detail.startsWith('Period')) periods++;
+    minutes += detail.startsWith('Period') ? wall * quickest : wall;
+  }
+  return minutes * MINUTE;
+}
