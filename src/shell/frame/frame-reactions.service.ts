@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivatedRoute, NavigationEnd, Router } from '@angular/router';
-import { catchError, distinctUntilChanged, EMPTY, filter, map, type Observable, switchMap, take } from 'rxjs';
-import { AcceptGcuComponent } from '../../auth/login/notices/accept-gcu.component';
+import { catchError, distinctUntilChanged, EMPTY, filter, map, type Observable, switchMap } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { BroadcastingService } from '../../core/channels/broadcasting.service';
 import { DialogService } from '../../core/channels/dialog.service';
@@ -103,7 +102,8 @@ export class FrameReactions {
 
   private askForConditions(): Observable<unknown> {
     return this.broadcasting.register('display-gcu-popin').pipe(
-      switchMap(() => this.messages.sendComponentMessage(AcceptGcuComponent).closed.pipe(take(1))),
+      switchMap(() => import('../../auth/login/notices/accept-gcu.component')),
+      switchMap(({ AcceptGcuComponent }) => this.messages.sendComponentMessage(AcceptGcuComponent).closed),
       map((accepted) => this.broadcasting.broadcast('display-gcu-message-error', accepted !== true)),
     );
   }

@@ -63,6 +63,8 @@ export class HeaderComponent {
   protected readonly me = inject(LiveCustomerService).customer;
   protected readonly categoryOpen = signal(false);
   protected readonly isSearchActive = signal(false);
+  /** Kept here too: the login may be asked for before its panel is loaded. */
+  protected readonly loginOpened = signal(false);
   /** The search belongs to the sports section, which brings its field with it. */
   protected readonly showSearchIcon = computed(() => {
     this.address();
@@ -71,6 +73,10 @@ export class HeaderComponent {
   });
 
   constructor() {
+    this.dialogs
+      .registerDialog('login')
+      .pipe(takeUntilDestroyed())
+      .subscribe((value) => this.loginOpened.update((open) => value ?? !open));
     this.dialogs
       .registerDialog('categories')
       .pipe(takeUntilDestroyed())

@@ -92,7 +92,12 @@ export class PostLoginChecksService {
     if (betSystems && !this.told.has(betSystems)) {
       this.tell(betSystems, WonBetSystemsNotificationComponent, { notif: betSystems }, 'beauty-close high-popin', true);
     } else if (loyaltyStatus && !this.told.has(loyaltyStatus)) {
-      this.tell(loyaltyStatus, LoyaltyStatusNotificationComponent, { newLoyaltyStatus: loyaltyStatus }, 'no-side-padding');
+      this.tell(
+        loyaltyStatus,
+        LoyaltyStatusNotificationComponent,
+        { newLoyaltyStatus: loyaltyStatus },
+        'no-side-padding',
+      );
     }
   }
 
