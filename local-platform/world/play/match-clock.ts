@@ -56,7 +56,7 @@ export function readClock(clock: MatchClock, time: number): EventLiveData {
     ...(clock.direction === 'up'
       ? { eventTime: written(clock.begins + shown) }
       : { remainingTimeInPeriod: written(clock.length - shown) }),
-    ...(played > clock.length ? { stoppageTime: written(played - clock.length) } : {}),
+    ...(played > clock.length && isRunning ? { stoppageTime: written(played - clock.length) } : {}),
     clockStopped: String(!isRunning),
   };
 }
