@@ -20,6 +20,7 @@ import { LiveHubs } from './families/hubs/live-hubs.ts';
 import { operatorContents, operatorPages } from './families/contents/index.ts';
 import { operatorData } from './families/operator-data.ts';
 import { operatorFiles } from './families/operator-files.ts';
+import { highlightsOf } from './world/boosts.ts';
 import { EventBook } from './world/event-book.ts';
 import { World } from './world/world.ts';
 import { CaptchaTokens } from './families/outside/captcha-tokens.ts';
@@ -53,7 +54,7 @@ export function createPlatform(): Platform {
   const families: Family[] = [
     operatorData(core),
     operatorContents(core),
-    operatorPages(core),
+    operatorPages(core, highlightsOf(events)),
     operatorFiles(core),
     catalogue(core),
     hubs(live, core),

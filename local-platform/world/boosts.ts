@@ -1,11 +1,11 @@
 import type { EventBetType, EventOnWire, ManualOddsBoost, OddsBoost } from '../../src/core/wire/catalogue.ts';
-import { DAY } from './time.ts';
 import type { EventBook } from './event-book.ts';
 import type { Match } from './match.ts';
 import { BET_TYPES } from './odds/bet-types.ts';
 import { byPopularity } from './popularity.ts';
 import type { Team } from './sports.ts';
 import { fill, type Language, type Text } from './text.ts';
+import { DAY } from './time.ts';
 
 /** How many favourites each boost of a day joins, and how much it adds to their odds. */
 const JOINED = [1, 2, 3, 1, 2, 2];
@@ -47,9 +47,9 @@ export function oddsBoosts(book: EventBook, language: Language): OddsBoost[] {
   return [today, today + 1].flatMap((day) => boostsOf(book, day, language)).slice(0, MOST_BOOSTS);
 }
 
-/** What stands for "today's top match" and "today's boost" wherever the operator names them. */
-export function topOfToday(book: EventBook): { eventId: number; oddsBoostId: number } {
-  return { eventId: topMatches(book)[0]!.id, oddsBoostId: oddsBoosts(book, 'en')[0]!.id };
+/** The match and the boost of the day, for the operator's banners. */
+export function highlightsOf(book: EventBook): { topMatch(): number | undefined; topBoost(): number | undefined } {
+  return { topMatch: () => topMatches(book)[0]?.id, topBoost: () => oddsBoosts(book, 'en')[0]?.id };
 }
 
 function topMatches(book: EventBook): Match[] {

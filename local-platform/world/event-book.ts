@@ -103,7 +103,8 @@ export class EventBook {
   private atStage(stage: Standing['stage'], matches: Match[]): Match[] {
     const changed = [...this.changes.keys()].map((id) => this.world.find(id)).filter((match) => !!match);
     const moved = changed.filter((match) => this.world.standingOf(match).stage !== stage);
-    return [...matches, ...moved].filter((match) => this.stageOf(match) === stage);
+    const isLeft = (match: Match): boolean => this.changes.has(match.id) && this.stageOf(match) !== stage;
+    return [...matches, ...moved].filter((match) => !isLeft(match));
   }
 }
 

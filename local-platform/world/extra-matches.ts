@@ -1,6 +1,6 @@
 import { type Planned } from './calendar.ts';
-import { HOUR, MINUTE, WEEK } from './time.ts';
 import { type League, LEAGUES, type Team } from './sports.ts';
+import { HOUR, MINUTE, WEEK } from './time.ts';
 
 /** So much is in play at any time. */
 const FEWEST_LIVE = 21;

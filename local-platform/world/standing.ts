@@ -1,9 +1,9 @@
 import type { EventStateType } from '../../src/core/wire/enumerations.ts';
-import { HOUR, MINUTE } from './time.ts';
 import type { Match } from './match.ts';
 import type { Lean } from './odds/situation.ts';
 import { latest, type Moment, type Phase } from './play/course.ts';
 import { randomFrom } from './random.ts';
+import { HOUR, MINUTE } from './time.ts';
 
 /** How a match stands at one time. */
 export interface Standing {

@@ -1,9 +1,9 @@
 import { Calendar, type Fixture } from './calendar.ts';
-import { DAY, HOUR } from './time.ts';
 import { Match } from './match.ts';
 import { PriceList } from './odds/price-list.ts';
 import { beforeMatch, duringMatch } from './odds/situation.ts';
 import { leanAt, type Standing, standingAt } from './standing.ts';
+import { DAY, HOUR } from './time.ts';
 
 /** No match lasts longer. */
 const LONGEST = 8 * HOUR;

@@ -2,13 +2,13 @@ import { type RequestHandler, Router } from 'express';
 import type { EntryPointEvents, EventOnWire } from '../../../src/core/wire/catalogue.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
 import { manualOddsBoosts, oddsBoosts } from '../../world/boosts.ts';
-import { DAY, HOUR } from '../../world/time.ts';
 import type { EventBook, Wanted } from '../../world/event-book.ts';
 import type { Match } from '../../world/match.ts';
 import { matchOfMarket } from '../../world/odds/definitions.ts';
 import { byPopularity } from '../../world/popularity.ts';
 import { SPORTS } from '../../world/sports.ts';
 import { inLanguage, type Language, plain } from '../../world/text.ts';
+import { DAY, HOUR } from '../../world/time.ts';
 import { Query } from './queries.ts';
 
 const WITHIN: Record<string, number> = {

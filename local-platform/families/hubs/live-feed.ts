@@ -17,8 +17,8 @@ export class LiveFeed {
     this.hubs = hubs;
     this.events = events;
     hubs.onRegister = (name, method, ids) => {
-      if (name !== 'customer')
-        this.catchUp(name, method === 'Register' && name === 'odds' ? ids.map(matchOfMarket) : ids);
+      const isByMarket = name === 'odds' && method === 'Register';
+      if (name !== 'customer') this.catchUp(name, isByMarket ? ids.map(matchOfMarket) : ids);
     };
   }
 

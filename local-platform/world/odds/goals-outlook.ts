@@ -20,8 +20,10 @@ export function goalsOutlook(situation: Situation): Outlook {
   const half = indexes.slice(0, Math.ceil(regular / 2));
   const known = new Map<string, readonly Outcome[]>();
 
-  const scored = (among: number[]): Pair =>
-    [0, 1].map((side) => total(among, (at) => periods[at]!.score[side]!)) as unknown as Pair;
+  const scored = (among: number[]): Pair => [
+    total(among, (at) => periods[at]!.score[0]),
+    total(among, (at) => periods[at]!.score[1]),
+  ];
   const toCome = (among: number[]): Pair => {
     const part = total(among, (at) => periods[at]!.share * periods[at]!.left);
     return [means[0] * part, means[1] * part];

@@ -21,7 +21,7 @@ export interface Market extends Definition {
 
 const NEXT_GOAL = 20014;
 const NEXT_GAME = 20037;
-/** Below this a selection is as good as lost. */
+/** Below this a selection is as good as lost, and the others together as good as won. */
 const HOPELESS = 0.0005;
 
 /** The markets of a match in one situation, each priced when somebody first asks. */
@@ -110,7 +110,8 @@ export class PriceList {
     const whole = picks.some(({ player }) => player) || sum > 1 || sum < HOPELESS ? 1 : sum;
     return picks.map((pick, index) => {
       const chance = chances[index]! / whole;
-      return { ...pick, chance, odds: chance < HOPELESS ? 1 : priceOf(chance, betType.margin) };
+      const isOpen = chance > HOPELESS && chance < 1 - HOPELESS;
+      return { ...pick, chance, odds: isOpen ? priceOf(chance, betType.margin) : 1 };
     });
   }
 }

@@ -4,6 +4,7 @@ import type { MatchClock } from './match-clock.ts';
 /** Home, then away. */
 export type Score = readonly [number, number];
 export type Side = 0 | 1;
+export const SIDES: readonly Side[] = [0, 1];
 export type Span = readonly [from: number, to: number];
 
 /** A period or a pause. */

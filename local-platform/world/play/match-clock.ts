@@ -1,6 +1,6 @@
 import type { EventLiveData } from '../../../src/core/wire/catalogue.ts';
 import type { Random } from '../random.ts';
-import type { Span } from './course.ts';
+import type { Phase, Span } from './course.ts';
 
 /** The clock of one period. All lengths are in milliseconds. */
 export interface MatchClock {
@@ -40,12 +40,19 @@ export function elapsed({ runs }: MatchClock, time: number): number {
 }
 
 /** When the clock will have run so long. */
-export function timeAt({ runs }: MatchClock, played: number): number {
+function timeAt({ runs }: MatchClock, played: number): number {
   for (const [from, to] of runs) {
     if (played < to - from) return from + played;
     played -= to - from;
   }
   return runs.at(-1)![1];
+}
+
+/** When a part of the period has been played: always while the ball is in play. */
+export function momentIn({ from, to, clock }: Phase, part: number): number {
+  if (!clock) return Math.floor(from + part * (to - from));
+  const running = clock.runs.reduce((sum, [begin, end]) => sum + end - begin, 0);
+  return Math.floor(timeAt(clock, part * running));
 }
 
 export function readClock(clock: MatchClock, time: number): EventLiveData {
@@ -56,7 +63,7 @@ export function readClock(clock: MatchClock, time: number): EventLiveData {
     ...(clock.direction === 'up'
       ? { eventTime: written(clock.begins + shown) }
       : { remainingTimeInPeriod: written(clock.length - shown) }),
-    ...(played > clock.length ? { stoppageTime: written(played - clock.length) } : {}),
+    ...(played > clock.length && isRunning ? { stoppageTime: written(played - clock.length) } : {}),
     clockStopped: String(!isRunning),
   };
 }

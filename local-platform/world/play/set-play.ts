@@ -1,7 +1,7 @@
 import { type Fixture } from '../calendar.ts';
-import { MINUTE } from '../time.ts';
 import type { Random } from '../random.ts';
 import type { Model } from '../sports.ts';
+import { MINUTE } from '../time.ts';
 import type { Course, Moment, Phase, Score, Side, Span } from './course.ts';
 import { playSet } from './one-set.ts';
 

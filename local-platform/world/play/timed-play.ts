@@ -1,29 +1,13 @@
-import { type Fixture } from '../calendar.ts';
-import { MINUTE } from '../time.ts';
-import { pickByWeight, poisson, type Random } from '../random.ts';
+import type { Fixture } from '../calendar.ts';
+import { poisson, type Random } from '../random.ts';
 import type { PhasePlan, Sport } from '../sports.ts';
-import {
-  type Course,
-  type Incident,
-  isPeriod,
-  type Moment,
-  type Phase,
-  type Score,
-  type Side,
-  type Span,
-} from './course.ts';
+import { MINUTE } from '../time.ts';
+import { type Course, isPeriod, type Moment, type Phase, type Score, type Side, SIDES, type Span } from './course.ts';
 import { drawScores, expectedScore, type TimedModel } from './final-score.ts';
-import { elapsed, runsWithin, timeAt } from './match-clock.ts';
+import { type Happening, incidentsOf } from './incidents.ts';
+import { momentIn, runsWithin } from './match-clock.ts';
 import { playersOf } from './players.ts';
 
-interface Happening {
-  at: number;
-  period: number;
-  side: Side;
-  points: number;
-}
-
-const SIDES: readonly Side[] = [0, 1];
 /** Bets are closed from shortly before a great score until its odds are known. */
 const HALT: Span = [-5_000, 25_000];
 
@@ -40,42 +24,48 @@ export function playTimed({ league, start, home, away }: Fixture, random: Random
   );
 
   if (league.needsWinner && isLevel(happenings)) {
-    const [overtime, shootOut] = layPhases(sport.extra ?? [], sport, phases.at(-1)!.to, random);
-    const share = lengthOf(overtime!) / phases.filter(isPeriod).reduce((sum, phase) => sum + lengthOf(phase), 0);
-    const period = phases.filter(isPeriod).length;
-    phases.push(overtime!);
-    const [more, less] = expectedScore(model, edge, tempo).map((mean) => mean * share) as [number, number];
-    let extra: Score;
-    do extra = [poisson(random, more), poisson(random, less)];
-    while (!shootOut && extra[0] === extra[1]);
-    for (const side of SIDES) {
-      for (let goal = 0; goal < extra[side]; goal++) {
-        happenings.push({ at: momentIn(overtime!, random()), period, side, points: 1 });
-      }
-    }
-    if (shootOut && extra[0] === extra[1]) {
-      phases.push(shootOut);
-      happenings.push(...kicks(shootOut, period + 1, random));
-    }
+    const means = expectedScore(model, edge, tempo);
+    const more = playOn(sport, phases, means, Math.min(...steps), random);
+    phases.push(...more.phases);
+    happenings.push(...more.happenings);
   }
 
   happenings.sort((one, other) => one.at - other.at);
+  const squads = [home, away].map((team) => playersOf(team, sport));
   const isGreat = model.kind === 'goals' || Math.min(...steps) > 1;
   return {
     phases,
     moments: momentsOf(phases.filter(isPeriod), happenings),
-    incidents: sport.scorers
-      ? incidentsOf(
-          phases,
-          happenings,
-          sport,
-          [home, away].map((team) => playersOf(team, sport)),
-          random,
-        )
-      : [],
+    incidents: sport.scorers ? incidentsOf(phases, happenings, sport, squads, random) : [],
     halts: isGreat ? happenings.map(({ at }) => [at + HALT[0], at + HALT[1]] as const) : [],
     end: phases.at(-1)!.to,
   };
+}
+
+/** Extra time, and where the sport has one a shoot-out, until somebody has won. */
+function playOn(
+  sport: Sport,
+  played: readonly Phase[],
+  means: Score,
+  points: number,
+  random: Random,
+): { phases: Phase[]; happenings: Happening[] } {
+  const [overtime, shootOut] = layPhases(sport.extra!, sport, played.at(-1)!.to, random) as [Phase, Phase?];
+  const periods = played.filter(isPeriod);
+  const share = lengthOf(overtime) / periods.reduce((sum, phase) => sum + lengthOf(phase), 0);
+  let counts: number[];
+  do counts = means.map((mean) => poisson(random, (mean * share) / points));
+  while (!shootOut && counts[0] === counts[1]);
+  const happenings = SIDES.flatMap((side) =>
+    Array.from({ length: counts[side]! }, () => ({
+      at: momentIn(overtime, random()),
+      period: periods.length,
+      side,
+      points,
+    })),
+  );
+  if (!shootOut || counts[0] !== counts[1]) return { phases: [overtime], happenings };
+  return { phases: [overtime, shootOut], happenings: [...happenings, ...kicks(shootOut, periods.length + 1, random)] };
 }
 
 function layPhases(plan: readonly PhasePlan[], sport: Sport, start: number, random: Random): Phase[] {
@@ -107,13 +97,6 @@ function place(part: number, periods: readonly Phase[], sport: Sport): { at: num
 
 function lengthOf({ from, to, clock }: Phase): number {
   return clock?.length ?? to - from;
-}
-
-/** When a part of the period has been played: always while the ball is in play. */
-function momentIn({ from, to, clock }: Phase, part: number): number {
-  if (!clock) return Math.floor(from + part * (to - from));
-  const running = clock.runs.reduce((sum, [begin, end]) => sum + end - begin, 0);
-  return Math.floor(timeAt(clock, part * running));
 }
 
 /** Five each in turn, then one each, until one side is ahead. */
@@ -151,44 +134,4 @@ function isLevel(happenings: readonly Happening[]): boolean {
 
 function sum(scores: readonly Score[], side: Side): number {
   return scores.reduce((total, score) => total + score[side], 0);
-}
-
-function incidentsOf(
-  phases: Phase[],
-  happenings: Happening[],
-  sport: Sport,
-  squads: (readonly string[])[],
-  random: Random,
-): Incident[] {
-  const periods = phases.filter(isPeriod);
-  const shown = (['yellow', 'red'] as const).flatMap((colour) =>
-    (sport.cards?.[colour] ?? []).flatMap((mean, period) =>
-      Array.from({ length: poisson(random, mean) }, () => ({
-        at: momentIn(periods[period]!, random()),
-        kind: colour === 'red' ? ('Red' as const) : ('Yellow' as const),
-        side: SIDES[Math.floor(random() * 2)]!,
-      })),
-    ),
-  );
-  const goals = happenings
-    .filter(({ period }) => periods[period]!.clock)
-    .map(({ at, side }) => ({ at, side, kind: 'Goal' as const }));
-  const booked = new Set<string>();
-  const sentOff = new Set<string>();
-  return [...goals, ...shown]
-    .sort((one, other) => one.at - other.at)
-    .map(({ at, side, kind }): Incident => {
-      const squad = squads[side]!;
-      const weights = squad.map((name, place) => {
-        if (sentOff.has(side + name)) return 0;
-        return kind === 'Goal' ? sport.scorers![place]! : Number(place < 11);
-      });
-      const player = squad[pickByWeight(random, weights)]!;
-      const isSecond = kind === 'Yellow' && booked.has(side + player);
-      if (kind === 'Red' || isSecond) sentOff.add(side + player);
-      if (kind === 'Yellow') booked.add(side + player);
-      const { clock } = phases.find((phase) => at < phase.to)!;
-      const minute = Math.floor((clock!.begins + Math.min(elapsed(clock!, at), clock!.length)) / MINUTE);
-      return { at, side, kind: isSecond ? 'YellowRed' : kind, minute: Math.max(1, minute), player };
-    });
 }

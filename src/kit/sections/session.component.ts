@@ -16,8 +16,8 @@ const answers = signal<string[]>([]);
       {{ status() }}, {{ customer()?.login ?? 'nobody' }}, {{ customer()?.balance }}
     </p>
     <form class="kit-row" (submit)="$event.preventDefault(); logIn(login.value, password.value)">
-      <input #login class="input" aria-label="Login" value="demo" />
-      <input #password class="input" aria-label="Password" type="password" autocomplete="off" />
+      <span class="input"><input #login aria-label="Login" value="demo" /></span>
+      <span class="input"><input #password aria-label="Password" type="password" autocomplete="off" /></span>
       <button class="btn primary">Log in</button>
     </form>
     <div class="kit-row">

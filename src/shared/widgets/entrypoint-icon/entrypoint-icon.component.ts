@@ -1,6 +1,6 @@
-import { Component, inject, input } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, filter, map, switchMap } from 'rxjs';
+import { Component, inject, input, type OnChanges } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, filter, map, Subject, switchMap } from 'rxjs';
 import { EventCategoriesService } from '../../../core/catalogue/event-categories.service';
 import { InlineSvgComponent } from '../inline-svg/inline-svg.component';
 
@@ -28,11 +28,12 @@ import { InlineSvgComponent } from '../inline-svg/inline-svg.component';
     }
   `,
 })
-export class EntrypointIconComponent {
+export class EntrypointIconComponent implements OnChanges {
   readonly entryPointId = input.required<number>();
   private readonly catalogue = inject(EventCategoriesService);
+  private readonly ids = new Subject<number>();
   protected readonly address = toSignal(
-    toObservable(this.entryPointId).pipe(
+    this.ids.pipe(
       switchMap((id) =>
         this.catalogue.getEntryPoints().pipe(
           map((all) => all.find((one) => one.id === id)?.iconUrl),
@@ -42,4 +43,9 @@ export class EntrypointIconComponent {
       ),
     ),
   );
+
+  // Before the first paint, so that an icon that the server has sent stays in place.
+  ngOnChanges(): void {
+    this.ids.next(this.entryPointId());
+  }
 }

@@ -1,6 +1,6 @@
-import { Component, inject, input } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, switchMap } from 'rxjs';
+import { Component, inject, input, type OnChanges } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, Subject, switchMap } from 'rxjs';
 import { SvgFiles } from './svg-files.service';
 
 /** An SVG file as a part of the page, so that it takes the colour of the text. A failed fetch changes nothing. */
@@ -16,10 +16,16 @@ import { SvgFiles } from './svg-files.service';
   `,
   host: { '[innerHTML]': 'drawing()' },
 })
-export class InlineSvgComponent {
+export class InlineSvgComponent implements OnChanges {
   readonly src = input.required<string>();
   private readonly files = inject(SvgFiles);
+  private readonly sources = new Subject<string>();
   protected readonly drawing = toSignal(
-    toObservable(this.src).pipe(switchMap((src) => this.files.load(src).pipe(catchError(() => EMPTY)))),
+    this.sources.pipe(switchMap((src) => this.files.load(src).pipe(catchError(() => EMPTY)))),
   );
+
+  // Before the first paint, so that a drawing that the server has sent stays in place.
+  ngOnChanges(): void {
+    this.sources.next(this.src());
+  }
 }

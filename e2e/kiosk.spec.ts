@@ -1,0 +1,27 @@
+import { expect, test } from './support/site.ts';
+
+test.use({ build: 'kiosk' });
+
+test('a terminal shows nothing but its code page until the right code is entered', async ({ page, control }) => {
+  await page.goto('/sports');
+  await expect(page).toHaveURL('/login');
+  const boxes = page.getByRole('group', { name: 'Enter your code' }).getByRole('textbox');
+  await expect(boxes.first()).toBeFocused();
+  await page.keyboard.type('WRONG');
+  const error = page.getByRole('alert');
+  await expect(error).toHaveText('This code is not valid. Check it, or ask for a new one.');
+  await expect(boxes.first()).toBeDisabled();
+  await expect(error).toBeHidden();
+  await expect(boxes.first()).toBeFocused();
+  await expect(boxes.first()).toHaveValue('');
+
+  await page.keyboard.type('lark5');
+  await expect(page).toHaveURL('/sports');
+  await page.reload();
+  await expect(page).toHaveURL('/sports');
+  const visitor = await page.evaluate(() => JSON.parse(localStorage.getItem('vsid')!) as string);
+  expect((await control.requests('/auth/token/kiosk')).map(({ body }) => body)).toEqual([
+    { code: 'WRONG', sessionId: visitor },
+    { code: 'lark5', sessionId: visitor },
+  ]);
+});
