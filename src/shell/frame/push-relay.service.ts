@@ -1,13 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable, Subscription } from 'rxjs';
-import { PushService } from '../../core/live/push.service';
-
-/** The live changes that a page wants to hear of. */
-export interface PushSubscriptionRequest {
-  eventSubscriptions: number[];
-  betTypeSubscriptions: number[];
-  betTypeByEventSubscriptions?: number[];
-}
+import { PushService, type PushSubscriptionRequest } from '../../core/live/push.service';
 
 /** A page with live content offers what it shows. */
 export interface PageWithPush {
