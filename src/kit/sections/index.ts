@@ -20,10 +20,10 @@ export const kitSections: Type<unknown>[] = [
   KitChoicesComponent,
   KitCodesAndDatesComponent,
   KitScreenSizesComponent,
-  ShellPartsSectionComponent,
   KitMessagesComponent,
   KitPopinsComponent,
   KitWidgetsComponent,
   KitTemplatesComponent,
   KitSessionComponent,
+  ShellPartsSectionComponent,
 ];

@@ -1,40 +1,34 @@
-import { Component } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
+import { CustomerPopupService } from '../../shell/customer-popup/customer-popup.service';
 import { FooterComponent } from '../../shell/footer/footer.component';
 import { LanguageSelectorComponent } from '../../shell/language-selector/language-selector.component';
 import { MarqueeComponent } from '../../shell/marquee/marquee.component';
+import { PrivacyComponent } from '../../shell/privacy/privacy.component';
 
 /** The pieces that stand around every page. */
 @Component({
   selector: 'kq-kit-shell-parts',
-  imports: [FooterComponent, LanguageSelectorComponent, MarqueeComponent],
+  imports: [FooterComponent, LanguageSelectorComponent, MarqueeComponent, PrivacyComponent],
+  host: { class: 'wide' },
   template: `
-    <section class="card" aria-label="Marquee">
-      @for (message of messages; track message) {
-        <div class="row"><kq-marquee [message]="message" /></div>
-      }
-    </section>
-    <section class="card" aria-label="Language">
+    <h2>Around the page</h2>
+    <div class="kit-row">
       <kq-language-selector />
-    </section>
-    <section aria-label="Footer"><kq-footer /></section>
-  `,
-  styles: `
-    @layer components {
-      .row {
-        display: flex;
-        align-items: center;
-        block-size: 40px;
-      }
-      .card {
-        margin: var(--space-4);
-      }
-      kq-language-selector {
-        inline-size: max-content;
-      }
+      <button type="button" class="btn" (click)="asks.set(true)">Cookie banner</button>
+      <button type="button" class="btn" (click)="popup.displayPopup()">Announcement</button>
+    </div>
+    @for (message of messages; track message) {
+      <kq-marquee [message]="message" />
+    }
+    <kq-footer />
+    @if (asks()) {
+      <kq-privacy (privacyConsent)="asks.set(false)" />
     }
   `,
 })
 export class ShellPartsSectionComponent {
+  protected readonly popup = inject(CustomerPopupService);
+  protected readonly asks = signal(false);
   protected readonly messages = [
     'Short <b>message</b>',
     '<b>Cup &amp; league:</b> a longer message that does not fit on the screen of a phone, so that it runs through the band above the header from one end to the other.',

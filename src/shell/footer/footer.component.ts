@@ -3,12 +3,13 @@ import { Router, RouterLink, type UrlTree } from '@angular/router';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { AnchorComponent } from '../../shared/templates/anchor.component';
 import { type FooterRow, informationRows, isOutside, sectionRows, splitContacts } from './footer-links';
 
 /** The bottom of every page: contacts, the way to all pages, and what the law asks for. */
 @Component({
   selector: 'kq-footer',
-  imports: [I18nPipe, RouterLink],
+  imports: [AnchorComponent, I18nPipe, RouterLink],
   templateUrl: './footer.component.html',
   styleUrl: './footer.component.css',
 })

@@ -14,6 +14,7 @@ describe('the language selector', () => {
     const press = async (button: HTMLElement | undefined) => {
       button!.click();
       await fixture.whenStable();
+      await new Promise((resolve) => setTimeout(resolve));
     };
     return {
       http,

@@ -2,8 +2,8 @@ import {
   afterNextRender,
   Component,
   computed,
-  DestroyRef,
   DOCUMENT,
+  effect,
   ElementRef,
   inject,
   Injector,
@@ -11,8 +11,9 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { fromEvent, type Subscription } from 'rxjs';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { fromEvent, merge } from 'rxjs';
+import { OutsideClicks } from '../../core/browser/outside-clicks';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
 import { I18nService } from '../../core/translations/i18n.service';
@@ -29,19 +30,16 @@ interface Language {
   selector: 'kq-language-selector',
   templateUrl: './language-selector.component.html',
   styleUrl: './language-selector.component.css',
-  host: { '(keydown.escape)': 'close(true)', '(focusout)': 'closeSelectorOnFocusOut($event.relatedTarget)' },
+  host: { '(keydown.escape)': 'close()', '(focusout)': 'closeSelectorOnFocusOut($event.relatedTarget)' },
 })
 export class LanguageSelectorComponent {
   private readonly i18n = inject(I18nService);
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly flags = inject(UrlConfiguration).flagsBaseUrl;
-  private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
-  private readonly destroyed = inject(DestroyRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly button = viewChild<ElementRef<HTMLElement>>('button');
   private readonly list = viewChild<ElementRef<HTMLElement>>('list');
-  private clicksOutside?: Subscription;
 
   /** The language in use stands first, a chosen one before it is loaded. */
   private readonly codes = linkedSignal<string | undefined, string[]>({
@@ -53,18 +51,25 @@ export class LanguageSelectorComponent {
   );
   protected readonly opened = signal(false);
 
+  constructor() {
+    const outside = inject(OutsideClicks).of(this.host);
+    // The list does not move with the page.
+    const scrolls = fromEvent(inject(DOCUMENT), 'scroll');
+    effect((onCleanup) => {
+      if (!this.opened()) return;
+      const watch = merge(outside, scrolls).subscribe(() => this.opened.set(false));
+      onCleanup(() => watch.unsubscribe());
+    });
+  }
+
   toggleLanguagesSelector(): void {
-    if (this.opened()) return this.close(true);
+    if (this.opened()) return this.close();
     this.opened.set(true);
-    this.clicksOutside = fromEvent(this.document, 'click')
-      .pipe(takeUntilDestroyed(this.destroyed))
-      .subscribe(({ target }) => this.closeSelectorOnFocusOut(target));
-    // The list lies over the button: whoever goes by keyboard must not stay under it.
-    afterNextRender(() => this.list()?.nativeElement.querySelector('button')?.focus(), { injector: this.injector });
+    this.focus(() => this.list()?.nativeElement.querySelector('button'));
   }
 
   changeLanguage({ code }: Language): void {
-    this.close(true);
+    this.close();
     this.codes.update((codes) => withFirst(codes, code));
     this.i18n.setLanguage(code).subscribe({
       // It could not be loaded: the page still speaks the language that it spoke.
@@ -72,16 +77,20 @@ export class LanguageSelectorComponent {
     });
   }
 
-  /** Closes the list when a click or the focus goes somewhere else. */
-  closeSelectorOnFocusOut(target: EventTarget | null): void {
-    if (target && !this.host.contains(target as Node)) this.close();
-  }
-
-  protected close(keepFocus = false): void {
+  protected close(): void {
     if (!this.opened()) return;
     this.opened.set(false);
-    this.clicksOutside?.unsubscribe();
-    if (keepFocus) this.button()?.nativeElement.focus();
+    this.focus(() => this.button()?.nativeElement);
+  }
+
+  /** Whoever leaves the list by keyboard has the page before him again. */
+  protected closeSelectorOnFocusOut(next: EventTarget | null): void {
+    if (next && !this.host.contains(next as Node)) this.opened.set(false);
+  }
+
+  /** The list and the button take each other's place: the focus goes with them. */
+  private focus(find: () => HTMLElement | null | undefined): void {
+    afterNextRender(() => find()?.focus(), { injector: this.injector });
   }
 }
 

@@ -8,7 +8,7 @@ import { WINDOW } from '../../core/browser/window';
   template: `
     <span class="alert-sign"><i class="icon kq-alert" aria-hidden="true"></i></span>
     <div class="strip">
-      <div class="text" [innerHTML]="message()" [attr.data-text]="copy()"></div>
+      <div class="text" [innerHTML]="clean()" [attr.data-text]="copy()"></div>
     </div>
   `,
   styleUrl: './marquee.component.css',
@@ -19,9 +19,9 @@ export class MarqueeComponent {
 
   readonly message = input.required<string>();
 
+  protected readonly clean = computed(() => this.sanitizer.sanitize(SecurityContext.HTML, this.message()) ?? '');
   /** The message as it reads, without its markup. It follows the moving message, so that no gap runs by. */
-  protected readonly copy = computed(() => {
-    const clean = this.sanitizer.sanitize(SecurityContext.HTML, this.message()) ?? '';
-    return this.window && new this.window.DOMParser().parseFromString(clean, 'text/html').body.textContent;
-  });
+  protected readonly copy = computed(
+    () => this.window && new this.window.DOMParser().parseFromString(this.clean(), 'text/html').body.textContent,
+  );
 }

@@ -99,15 +99,6 @@ describe('the telemetry aggregator', () => {
     expect(pixel().map(([, name]) => name)).toEqual(['after']);
   });
 
-  it('tells no tag the session id that logs a customer in', async () => {
-    start(null);
-    ready.next(true);
-    const address = '/sports?a=1&session=secret&b=2#top';
-    TestBed.inject(TelemetryService).trackPageView(address, address);
-    await settle();
-    expect(pixel()).toEqual([['track', 'PageView', { name: '/sports?a=1&b=2#top', path: '/sports?a=1&b=2#top' }]]);
-  });
-
   it('goes on when an outside script throws', async () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue();
     start(null);

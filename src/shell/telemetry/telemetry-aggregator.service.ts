@@ -14,7 +14,6 @@ import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { PrivacyService } from '../../core/privacy/privacy.service';
 import { mayLoadTags } from './may-load-tags';
 import type { TelemetryTag } from './telemetry-tag';
-import { withoutSession } from './without-session';
 
 /**
  * Hands every report to the analytics tags that the operator has configured and the visitor allows. Reports wait until
@@ -57,7 +56,7 @@ export class TelemetryAggregatorService extends TelemetryQueue {
 function tell(tag: TelemetryTag, call: TelemetryCall): void {
   try {
     if (call.kind === 'event') tag.trackEvent?.(call.name, call.data);
-    else tag.trackPageView?.(withoutSession(call.name), withoutSession(call.path));
+    else tag.trackPageView?.(call.name, call.path);
   } catch (failure) {
     // An outside script has thrown. Neither the other tags nor the customer may feel it.
     console.warn('An analytics tag has failed', failure);

@@ -17,6 +17,6 @@ export class ClarityTelemetryService implements TelemetryTag {
     const q: unknown[] = [];
     page.clarity ??= Object.assign(keepCalls(q), { q });
     const { clientId } = inject(OperatorConfigurationToken).telemetryConfiguration!.clarity!;
-    inject(TagScripts).add({ tag: 'clarity', path: `/tag/${clientId}`, place: 'before the first script' });
+    inject(TagScripts).add('clarity', `/tag/${clientId}`, { beforeFirstScript: true });
   }
 }

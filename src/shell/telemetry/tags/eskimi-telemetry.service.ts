@@ -19,11 +19,7 @@ export class EskimiTelemetryService implements TelemetryTag {
     if (this.page.esk) return;
     this.page.esk = untilTakenOver();
     this.page.___esk ??= this.page.esk;
-    inject(TagScripts).add({
-      tag: 'eskimi',
-      path: '/assets/js/e/gtr.min.js?_=0.0.0.4',
-      place: 'before the first script',
-    });
+    inject(TagScripts).add('eskimi', '/assets/js/e/gtr.min.js?_=0.0.0.4', { beforeFirstScript: true });
     this.page.esk('init', inject(OperatorConfigurationToken).telemetryConfiguration!.eskimi!.trackingId);
   }
 

@@ -8,10 +8,7 @@ import { TagScripts } from './tag-scripts';
 export class ExoclickTelemetryService implements TelemetryTag {
   constructor() {
     const { trackingId } = inject(OperatorConfigurationToken).telemetryConfiguration!.exoclick!;
-    inject(TagScripts).add({
-      tag: 'exoclick',
-      path: '/tag_gen.js',
-      place: 'end of the body',
+    inject(TagScripts).add('exoclick', '/tag_gen.js', {
       attributes: { type: 'application/javascript', 'data-goal': String(trackingId) },
     });
   }

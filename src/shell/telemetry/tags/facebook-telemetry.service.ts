@@ -19,7 +19,7 @@ export class FacebookTelemetryService implements TelemetryTag {
     const fbq = Object.assign(untilTakenOver(), { version: '2.0' });
     this.page.fbq = fbq;
     this.page._fbq ??= fbq;
-    inject(TagScripts).add({ tag: 'facebook', path: '/en_US/fbevents.js', place: 'end of the body' });
+    inject(TagScripts).add('facebook', '/en_US/fbevents.js');
     fbq('init', inject(OperatorConfigurationToken).telemetryConfiguration!.facebook!.trackingId);
   }
 

@@ -22,8 +22,7 @@ export class GoogleTelemetryService implements TelemetryTag {
     this.gtag = page.gtag = keepCalls(page.dataLayer);
     this.gtag('js', new Date());
     this.gtag('config', this.trackingId);
-    const path = `/gtag/js?id=${encodeURIComponent(this.trackingId)}`;
-    inject(TagScripts).add({ tag: 'google', path, place: 'end of the body' });
+    inject(TagScripts).add('google', `/gtag/js?id=${encodeURIComponent(this.trackingId)}`);
   }
 
   trackEvent(name: string, data: Record<string, unknown>): void {

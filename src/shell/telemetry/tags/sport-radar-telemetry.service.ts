@@ -20,10 +20,9 @@ export class SportRadarTelemetryService implements TelemetryTag {
 
   constructor() {
     this.page.srtmCommands ??= [];
-    inject(TagScripts).add({
-      tag: 'sportRadar',
-      path: `/dist/tag-manager.js?id=${encodeURIComponent(this.operator.telemetryConfiguration!.sportRadar!.clientId)}`,
-      place: 'before the first script',
+    const { clientId } = this.operator.telemetryConfiguration!.sportRadar!;
+    inject(TagScripts).add('sportRadar', `/dist/tag-manager.js?id=${encodeURIComponent(clientId)}`, {
+      beforeFirstScript: true,
       attributes: { 'data-srtmn': 'srtmCommands' },
     });
   }
