@@ -6,9 +6,10 @@ test.use({ build: 'kit' });
 const PASSWORD = 'Larkfield1';
 const MINUTE = 60_000;
 
-const session = (page: Page) => page.getByRole('status', { name: 'Session' });
-const answers = (page: Page) => page.getByRole('list', { name: 'Answers' }).getByRole('listitem');
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const card = (page: Page) => page.locator('kq-kit-session');
+const session = (page: Page) => card(page).getByRole('status', { name: 'Session' });
+const answers = (page: Page) => card(page).getByRole('list', { name: 'Answers' }).getByRole('listitem');
+const press = (page: Page, name: string) => card(page).getByRole('button', { name, exact: true }).click();
 const storedTokens = (page: Page) =>
   page.evaluate(() => Object.keys(sessionStorage).filter((key) => key.startsWith('jwt_')));
 
@@ -17,8 +18,8 @@ async function openKit(page: Page): Promise<void> {
 }
 
 async function logIn(page: Page, login = 'demo'): Promise<void> {
-  await page.getByLabel('Login').fill(login);
-  await page.getByLabel('Password').fill(PASSWORD);
+  await card(page).getByLabel('Login').fill(login);
+  await card(page).getByLabel('Password').fill(PASSWORD);
   await press(page, 'Log in');
 }
 

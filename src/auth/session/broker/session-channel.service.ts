@@ -15,8 +15,8 @@ export class SessionChannelService {
   private queue: { name: string | null; messages: Subscription } = { name: null, messages: Subscription.EMPTY };
 
   /** Listens for whoever is logged in, as long as the page lives. */
-  start(): Subscription {
-    return this.session.me$.subscribe((customer) => this.follow(customer));
+  start(): void {
+    this.session.me$.subscribe((customer) => this.follow(customer));
   }
 
   /** The same customer comes again with each change of the balance. */
