@@ -26,7 +26,7 @@ async function logIn(page: Page, login: string): Promise<void> {
   await page.getByLabel('Password').press('Enter');
 }
 
-const balance = (page: Page) => page.getByRole('banner').getByText('250.00').filter({ visible: true });
+const balance = (page: Page) => page.getByRole('banner').getByText('250.00').filter({ visible: true }).first();
 
 test('a customer logs in, stays logged in over a reload, and logs out @phone', async ({ page, control }) => {
   await logIn(page, 'demo');

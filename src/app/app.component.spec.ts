@@ -36,8 +36,8 @@ describe('AppComponent', () => {
       { provide: AppStateService, useValue: { isReady$: of(true) } },
       { provide: MediaService, useValue: { media } },
       { provide: KioskToken, useValue: isKiosk },
-      { provide: LoginPopin, useValue: LoginComponent },
-      { provide: NotificationPopin, useValue: NotificationPopinComponent },
+      { provide: LoginPopin, useValue: () => Promise.resolve(LoginComponent) },
+      { provide: NotificationPopin, useValue: () => Promise.resolve(NotificationPopinComponent) },
       {
         provide: DevicePushToken,
         useValue: { registerPushInformations, mapSubscriptionToCustomer: vi.fn(), clearSubscription: vi.fn() },
@@ -59,14 +59,14 @@ describe('AppComponent', () => {
   it.each([
     [MediaSize.lg, [LoginComponent], []],
     [MediaSize.md, [], [true]],
-  ])('a login is asked for on a screen of size %d', (media, expectedPopins, expectedDialog) => {
+  ])('a login is asked for on a screen of size %d', async (media, expectedPopins, expectedDialog) => {
     const { popins } = start({ media });
     const dialog: unknown[] = [];
     TestBed.inject(DialogService)
       .registerDialog('login')
       .subscribe((value) => dialog.push(value));
     TestBed.inject(BroadcastingService).broadcast('displayLoginPopup');
-    vi.advanceTimersByTime(0);
+    await vi.advanceTimersByTimeAsync(0);
     expect([popins, dialog]).toEqual([expectedPopins, expectedDialog]);
   });
 
@@ -104,12 +104,14 @@ describe('AppComponent', () => {
     expect(http.match('/customer/authentication/refresh')).toHaveLength(1);
   });
 
-  it('invites to notifications until the invitation was closed once', () => {
+  it('invites to notifications until the invitation was closed once', async () => {
     const { popins, closers, open, registerPushInformations } = start({ invites: true });
     open();
+    await vi.advanceTimersByTimeAsync(0);
     expect(popins).toHaveLength(2);
     closers[1]!();
     open();
+    await vi.advanceTimersByTimeAsync(0);
     expect(popins).toHaveLength(2);
     expect(registerPushInformations).toHaveBeenCalledTimes(3);
   });

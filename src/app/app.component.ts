@@ -58,11 +58,11 @@ export class AppComponent {
     const media = inject(MediaService, { optional: true });
     const dialogs = inject(DialogService);
     const timers = inject(Timers);
-    const popin = inject(LoginPopin, { optional: true });
+    const panel = inject(LoginPopin);
     this.on(this.broadcasting.register('displayLoginPopup'), () => {
       const isWide = media !== null && media.media >= MediaSize.lg;
       if (!isWide) timers.nextTurn().subscribe(() => dialogs.toggleDialog('login', true));
-      else if (popin) this.messages.sendComponentMessage(popin);
+      else void panel().then((view) => this.messages.sendComponentMessage(view));
     });
   }
 
@@ -93,10 +93,12 @@ export class AppComponent {
     const storage = inject(LocalStorageService);
     const operator = inject(OperatorConfigurationToken);
     const push = inject(DevicePushToken, { optional: true });
-    const invitation = inject(NotificationPopin, { optional: true });
+    const invitation = inject(NotificationPopin);
     this.on(this.ready$, () => {
-      if (invitation && operator.notificationsConfiguration?.enabled && !storage.getItem(INVITED)) {
-        this.messages.sendComponentMessage(invitation).closed.subscribe(() => storage.setItem(INVITED, true));
+      if (operator.notificationsConfiguration?.enabled && !storage.getItem(INVITED)) {
+        void invitation().then((view) =>
+          this.messages.sendComponentMessage(view).closed.subscribe(() => storage.setItem(INVITED, true)),
+        );
       }
       push?.registerPushInformations();
     });

@@ -1,7 +1,17 @@
 import { InjectionToken, type Type } from '@angular/core';
 
-/** The view that asks for a login in a popin, on screens that are wide enough. */
-export const LoginPopin = new InjectionToken<Type<unknown>>('LoginPopin');
+/** A view that is loaded when it is first shown. */
+export type LazyView = () => Promise<Type<unknown>>;
 
-/** The view that invites to the operator's notifications, once on each device. */
-export const NotificationPopin = new InjectionToken<Type<unknown>>('NotificationPopin');
+/** Asks for a login in a popin, on screens that are wide enough. */
+export const LoginPopin = new InjectionToken<LazyView>('LoginPopin', {
+  providedIn: 'root',
+  factory: () => async () => (await import('../auth/login/panel/login.component')).LoginComponent,
+});
+
+/** Invites to the operator's notifications, once on each device. */
+export const NotificationPopin = new InjectionToken<LazyView>('NotificationPopin', {
+  providedIn: 'root',
+  factory: () => async () =>
+    (await import('../auth/login/notices/notification-popin.component')).NotificationPopinComponent,
+});

@@ -7,6 +7,7 @@ import { UrlConfiguration } from '../../core/configuration/url-configuration';
 import { QueryBuilderService } from '../../core/http/query-builder.service';
 import { LocalStorageService } from '../../core/storage/local-storage.service';
 import type { ContentTemplate } from '../../core/wire/content';
+import { OpenPopins } from '../../shared/popins/popin-host/open-popins.service';
 
 /** When this device was last shown a popup. */
 const LAST_POPUP = 'popup';
@@ -20,7 +21,9 @@ export class CustomerPopupService {
   private readonly queries = inject(QueryBuilderService);
   private readonly storage = inject(LocalStorageService);
   private readonly messages = inject(MessageService);
+  private readonly popins = inject(OpenPopins);
 
+  /** Whoever is reading or logging in already is not interrupted: the next visit brings the popup. */
   displayPopup(): void {
     if (!this.inBrowser) return;
     const params = this.queries.buildHttpParams({ startDate: this.storage.getItem<string>(LAST_POPUP) });
@@ -34,6 +37,7 @@ export class CustomerPopupService {
           ),
         ),
         catchError(() => EMPTY),
+        filter(() => !this.popins.views().length),
       )
       .subscribe(({ template, view }) => {
         this.storage.setItem(LAST_POPUP, new Date());

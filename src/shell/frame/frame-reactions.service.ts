@@ -73,8 +73,7 @@ export class FrameReactions {
       distinctUntilChanged(),
       switchMap((session) => {
         const address = this.router.parseUrl(this.router.url);
-        const { session: _taken, ...queryParams } = address.queryParams;
-        address.queryParams = queryParams;
+        delete address.queryParams['session'];
         void this.router.navigateByUrl(address, { replaceUrl: true });
         return this.session.loginWithSessionId(session!).pipe(catchError(() => EMPTY));
       }),

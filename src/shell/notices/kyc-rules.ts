@@ -13,8 +13,8 @@ export const BANNER_TIMES: Partial<Record<KycState, number>> = {
   [KycProfileStatus.ToBeVerified]: 10_000,
 };
 
-export function kycState(profile: Pick<CustomerProfile, 'profileStatus'>): KycState {
-  return (profile.profileStatus as KycProfileStatus | undefined) ?? 'None';
+export function kycState(profile: Partial<Pick<CustomerProfile, 'profileStatus'>>): KycState {
+  return profile.profileStatus ?? 'None';
 }
 
 /** Days left before the account is rejected by itself; negative when they have passed. */

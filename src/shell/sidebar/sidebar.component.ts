@@ -24,7 +24,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
       }
       <ng-content />
     </div>
-    <div class="overlay" (click)="onClose()"></div>
+    <button type="button" class="overlay" tabindex="-1" aria-hidden="true" (click)="onClose()"></button>
   `,
   styleUrl: './sidebar.component.css',
 })
