@@ -1,0 +1,141 @@
+import type { Page } from '@playwright/test';
+import { expectNoBarriers } from './support/barriers.ts';
+import { asReturningVisitor, isNarrow, logIn } from './support/returning-visitor.ts';
+import { expect, test } from './support/site.ts';
+
+test.beforeEach(({ page }) => asReturningVisitor(page));
+
+const header = (page: Page) => page.getByRole('banner');
+const inHeader = (page: Page, text: string | RegExp) => header(page).getByText(text).filter({ visible: true }).first();
+
+const SECTIONS = [
+  ['Live', '/sports/live'],
+  ['Instant games', '/instant-games'],
+  ['Virtual', '/virtual'],
+  ['Horse racing', '/horseracing'],
+  ['Draws', '/draw-games'],
+  ['Promotions', '/about/promotions'],
+] as const;
+
+test('every entry of the main navigation leads where it says @phone', async ({ page }) => {
+  await page.goto('/sports');
+  for (const [name, path] of SECTIONS) {
+    const narrow = isNarrow(page);
+    if (narrow) await header(page).getByRole('button', { name: 'Menu' }).click();
+    const menu = page.getByRole('navigation', { name: narrow ? 'Menu' : 'Sections' });
+    await menu.getByRole('link', { name }).click();
+    await expect(page).toHaveURL(new RegExp(`${path}$`));
+    if (narrow) await expect(menu).toHaveCount(0);
+    else await expect(menu.getByRole('link', { name })).toHaveAttribute('aria-current', 'page');
+  }
+});
+
+test('the drawer works by keyboard, and the page behind scrolls again @phone', async ({ page }) => {
+  test.skip(!isNarrow(page), 'wide screens have no drawer');
+  await page.goto('/sports');
+  const burger = header(page).getByRole('button', { name: 'Menu' });
+  await burger.focus();
+  await page.keyboard.press('Enter');
+  const drawer = page.getByRole('navigation', { name: 'Menu' });
+  await expect(drawer).toBeVisible();
+  await expect(page.locator('html')).toHaveClass(/hidden/);
+  await page.keyboard.press('Escape');
+  await expect(drawer).toHaveCount(0);
+  await expect(page.locator('html')).not.toHaveClass(/hidden/);
+  await expect(burger).toBeFocused();
+});
+
+test('the shortcuts at the bottom follow the section and the customer @phone', async ({ page }) => {
+  test.skip(!isNarrow(page), 'wide screens have none');
+  await page.goto('/sports');
+  const shortcuts = page.getByRole('navigation', { name: 'Shortcuts' });
+  await expect(shortcuts).toHaveText(/Home.*Live.*Sports.*Games.*Log in/s);
+  await shortcuts.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByRole('dialog').getByLabel('Password')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await shortcuts.getByRole('link', { name: 'Games' }).click();
+  await expect(page).toHaveURL(/\/instant-games$/);
+  await page.goto('/horseracing');
+  await expect(shortcuts).toContainText('Results');
+});
+
+test('the first key leads past the header to the content', async ({ page }) => {
+  await page.goto('/sports');
+  await expect(header(page).getByRole('button', { name: 'Log in' })).toBeVisible();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('main')).toBeFocused();
+  await expect(page).toHaveURL(/\/sports$/);
+});
+
+test('nothing of one customer is left for the next on the same device', async ({ page, control }) => {
+  await page.goto('/sports');
+  await logIn(page);
+  await expect(inHeader(page, '250.00')).toBeVisible();
+  await control.changeCustomer('demo', { freeBalance: 15.2, balance: 0 });
+  await expect(inHeader(page, /^0\.00$/)).toBeVisible();
+  await page.reload();
+  await expect(inHeader(page, '+ 5.2')).toBeVisible();
+  await page.getByRole('button', { name: 'Log out' }).click();
+
+  await logIn(page, '+33639980145');
+  await expect(inHeader(page, '50.00')).toBeVisible();
+  for (const text of ['+ 5.2', '250.00', 'demo']) await expect(page.getByText(text, { exact: true })).toHaveCount(0);
+});
+
+test('a gain of free bets is announced again after the last one was acknowledged', async ({ page, control }) => {
+  await page.goto('/sports');
+  await logIn(page);
+  await expect(inHeader(page, '250.00')).toBeVisible();
+  for (const [freeBalance, gain] of [
+    [12, '+ 2'],
+    [14, '+ 2'],
+  ] as const) {
+    await control.changeCustomer('demo', { freeBalance });
+    await page.reload();
+    await expect(inHeader(page, gain)).toBeVisible();
+    await page.getByRole('button', { name: 'Got it' }).click();
+    await expect(inHeader(page, gain)).toBeHidden();
+  }
+});
+
+test('the identity check is told in a banner and once in a dialog', async ({ page }) => {
+  await page.goto('/sports');
+  await logIn(page, 'demo-identity-missing');
+  const dialog = page.getByRole('dialog');
+  await expect(dialog).toContainText('We need a little more from you');
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await page.reload();
+  await expect(page.getByText(/We need a little more to confirm/)).toBeVisible();
+  await expect(dialog).toHaveCount(0);
+});
+
+test('a session in the address logs in and leaves the address', async ({ page, control }) => {
+  await page.goto('/sports?session=unknown&tab=live');
+  await expect(page).toHaveURL(/\/sports\?tab=live$/);
+  expect(await control.requests('login-from-session')).toHaveLength(1);
+  await page.goBack();
+  expect(page.url()).not.toContain('session');
+});
+
+test('another language changes the whole frame, without loading the page anew', async ({ page }) => {
+  await page.goto('/sports');
+  await header(page)
+    .getByRole('button', { name: /English/ })
+    .click();
+  await header(page)
+    .getByRole('button', { name: /français/ })
+    .click();
+  await expect(header(page).getByRole('button', { name: 'Se connecter' })).toBeVisible();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'fr');
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Sports');
+  await expect(page.getByRole('contentinfo')).toContainText('À propos');
+});
+
+for (const path of ['/sports', '/horseracing', '/about']) {
+  test(`anybody can use ${path} @phone`, async ({ page }) => {
+    await page.goto(path);
+    await header(page).getByRole('button', { name: 'Log in' }).first().waitFor();
+    await expectNoBarriers(page);
+  });
+}
