@@ -3,8 +3,12 @@ import type { OperatorContent, TemplatesFile } from '../../../src/core/wire/cont
 import type { Family, PlatformCore } from '../../core/family.ts';
 import { OperatorPages } from './operator-pages.ts';
 
-/** What the operator's banners advertise, by the names of their settings. */
-export type Highlights = Record<'eventId' | 'oddsBoostId', number>;
+/** What the operator's banners advertise, as the world has it now. */
+export interface Highlights {
+  /** Ids; undefined while there is none. */
+  topMatch(): number | undefined;
+  topBoost(): number | undefined;
+}
 
 /** The contents by name, in the language that is asked for. */
 export function operatorContents({ operator }: PlatformCore): Family {
@@ -30,12 +34,12 @@ function sharedName(name: string): string {
 }
 
 /** The files of banners, questions, shops and texts for search engines. */
-export function operatorPages({ operator }: PlatformCore, ofToday?: () => Highlights): Family {
+export function operatorPages({ operator }: PlatformCore, highlights?: Highlights): Family {
   const pages = new OperatorPages(operator);
   const routes = Router();
   routes.get('/:code/templates.json', (request, response, next) => {
     const text = pages.read(request.params.code, 'templates.json');
-    if (text) response.json(withHighlights(JSON.parse(text) as TemplatesFile, ofToday?.()));
+    if (text) response.json(withHighlights(JSON.parse(text) as TemplatesFile, highlights));
     else next();
   });
   routes.get(['/:code/points-of-sale.json', '/:code/faq/:language.json'], (request, response, next) => {
@@ -57,7 +61,10 @@ export function operatorPages({ operator }: PlatformCore, ofToday?: () => Highli
 
 /** In the operator's file, the id 1 stands for the match and the boost of the day. */
 function withHighlights(file: TemplatesFile, highlights?: Highlights): TemplatesFile {
-  const ids: Record<string, number | undefined> = { ...highlights };
+  const ids: Record<string, number | undefined> = {
+    eventId: highlights?.topMatch(),
+    oddsBoostId: highlights?.topBoost(),
+  };
   const filled = Object.entries(file).map(([anchor, templates]) => [
     anchor,
     templates.map((template) => ({
