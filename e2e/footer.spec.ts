@@ -1,29 +1,28 @@
 import { expect, test } from './support/site.ts';
 
-test.use({ build: 'kit' });
-
 test('every page in the footer opens under its address @phone', async ({ page, baseURL }) => {
-  await page.goto('/kit');
-  const links = page.locator('kq-footer').getByRole('link');
+  await page.goto('/sports');
+  const links = page.getByRole('contentinfo').getByRole('link');
+  await expect(links.filter({ hasText: 'Terms of use' })).toBeVisible();
   const addresses = await links.evaluateAll((all) => all.map((link) => (link as HTMLAnchorElement).href));
   const pages = addresses.filter((address) => address.startsWith(baseURL!));
-  expect(pages.length).toBeGreaterThan(12);
+  expect(pages.length).toBeGreaterThan(16);
   for (const address of pages) {
     await links.and(page.locator(`[href="${address.slice(baseURL!.length)}"]`)).click();
     await expect(page).toHaveURL(address);
-    await page.goBack();
   }
 });
 
-test('the operator and the language decide what stands in the footer', async ({ page, control }) => {
-  const footer = page.locator('kq-footer');
-  await page.goto('/kit');
+test('the operator decides what stands in the footer', async ({ page, control }) => {
+  const footer = page.getByRole('contentinfo');
+  await page.goto('/sports');
   await expect(footer.getByRole('link', { name: '0800 555 0142' })).toHaveAttribute('href', 'tel:08005550142');
+  await expect(footer.getByRole('link', { name: 'facebook' })).toHaveAttribute('target', '_blank');
   await expect(footer.getByRole('link', { name: 'Virtual' })).toBeVisible();
   await expect(footer.getByRole('link', { name: 'Help', exact: true })).toHaveCount(1);
 
   await control.chooseOperator('bc');
-  await page.goto('/kit');
+  await page.goto('/sports');
   await expect(footer.getByRole('link', { name: 'Courses' })).toBeVisible();
   await expect(footer.getByRole('link', { name: 'Virtuel' })).toHaveCount(0);
   await expect(footer.getByText('Bellecourse')).toBeVisible();

@@ -5,9 +5,14 @@ import { expect, test } from './support/site.ts';
 test.use({ build: 'kit' });
 
 const popin = (page: Page): Locator => page.getByRole('dialog');
-const answer = (page: Page): Locator => page.getByLabel('Answer');
+const answer = (page: Page): Locator => page.getByLabel('Answer', { exact: true });
 const opener = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true });
 const clickBeside = (page: Page): Promise<void> => page.mouse.click(5, 5);
+
+async function open(page: Page, name: string): Promise<void> {
+  await opener(page, name).click();
+  await expect(popin(page)).toBeVisible();
+}
 
 async function expectScrolling(page: Page, scrolls: boolean): Promise<void> {
   const overflow = (): Promise<string> => page.evaluate(() => getComputedStyle(document.documentElement).overflowY);
@@ -21,7 +26,7 @@ async function expectNoBarriers(page: Page, ...parts: string[]): Promise<void> {
   expect(violations.map(({ id, nodes }) => [id, nodes.map((node) => node.html)])).toEqual([]);
 }
 
-test.beforeEach(({ page }) => page.goto('/kit', { waitUntil: 'networkidle' }));
+test.beforeEach(({ page }) => page.goto('/kit'));
 
 const waysToClose: [string, (page: Page) => Promise<void>, string][] = [
   ['its cross', (page) => popin(page).getByRole('button', { name: 'Close' }).click(), 'none'],
@@ -33,7 +38,7 @@ const waysToClose: [string, (page: Page) => Promise<void>, string][] = [
 test('a popin answers as it is closed, gives the focus back and lets the page scroll @phone', async ({ page }) => {
   for (const [way, close, value] of waysToClose) {
     await test.step(`closed by ${way}`, async () => {
-      await opener(page, 'Question').click();
+      await open(page, 'Question');
       await expect(popin(page)).toBeFocused();
       await expect(popin(page)).toHaveAccessibleName('Start again with one grid?');
       await expectScrolling(page, false);
@@ -47,8 +52,7 @@ test('a popin answers as it is closed, gives the focus back and lets the page sc
 });
 
 test('a completed navigation takes the popin away without an answer', async ({ page }) => {
-  await opener(page, 'Question').click();
-  await expect(popin(page)).toBeVisible();
+  await open(page, 'Question');
   await page.evaluate(() => {
     history.pushState(null, '', '/kit?elsewhere');
     dispatchEvent(new PopStateEvent('popstate'));
@@ -59,7 +63,7 @@ test('a completed navigation takes the popin away without an answer', async ({ p
 });
 
 test('a popin that must be answered stays, and the focus with it', async ({ page }) => {
-  await opener(page, 'Question that must be answered').click();
+  await open(page, 'Question that must be answered');
   await clickBeside(page);
   await page.keyboard.press('Escape');
   for (const name of ['No', 'Yes', 'No']) {
@@ -78,24 +82,26 @@ test('a popin that must be answered stays, and the focus with it', async ({ page
 
 test.describe('the link of a shared code', () => {
   const link = (page: Page): Locator => popin(page).getByRole('textbox');
+  /** What a screen reader has heard last. It stays when the toast has gone. */
+  const announced = (page: Page): Locator => page.locator('body > [aria-live]');
   const copy = (page: Page): Promise<void> => popin(page).getByRole('button', { name: 'Copy link' }).click();
 
   test('is copied, and only then said to be', async ({ page, context }) => {
     await context.grantPermissions(['clipboard-read']);
-    await opener(page, 'Share a code').click();
+    await open(page, 'Share a code');
     await copy(page);
-    await expect(popin(page).getByText('Link copied')).toBeVisible();
+    await expect(announced(page)).toHaveText('Link copied');
     expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(await link(page).inputValue());
     await expect(popin(page).getByText('Link copied')).toHaveCount(0);
   });
 
   test('stays selected where the browser refuses to copy', async ({ page }) => {
     await page.evaluate(() => (document.execCommand = () => false));
-    await opener(page, 'Share a code').click();
+    await open(page, 'Share a code');
     await copy(page);
     const address = await link(page).inputValue();
     await expect.poll(() => page.evaluate(() => getSelection()?.toString())).toBe(address);
-    await expect(popin(page).getByText('Link copied')).toHaveCount(0);
+    await expect(announced(page)).toHaveCount(0);
   });
 });
 
@@ -106,8 +112,7 @@ test('nothing on the cards stands in the way of a screen reader', async ({ page 
 for (const name of ['Question', 'Share a code', 'Dark notice', 'Text']) {
   test(`nothing in the popin "${name}" stands in the way of a screen reader`, async ({ page }) => {
     await page.emulateMedia({ reducedMotion: 'reduce' });
-    await opener(page, name).click();
-    await expect(popin(page)).toBeVisible();
+    await open(page, name);
     await expectNoBarriers(page, 'kq-popin');
   });
 }

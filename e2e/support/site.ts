@@ -31,7 +31,7 @@ export class Controls {
   /** The calls that the platform has received since the reset and whose path ends so. */
   async requests(
     path = '',
-  ): Promise<{ method: string; path: string; headers: Record<string, string>; body: unknown }[]> {
+  ): Promise<{ method: string; path: string; query: unknown; headers: Record<string, string>; body: unknown }[]> {
     const answer = await this.api.get('/platform/control/requests');
     const all = (await answer.json()) as Awaited<ReturnType<Controls['requests']>>;
     return all.filter((one) => one.path.endsWith(path));
@@ -49,6 +49,9 @@ interface OwnSite {
   build: string;
   address: string;
 }
+
+/** For `test.use`: somebody who opens the site for the first time. */
+export const FIRST_VISIT = { storageState: { cookies: [], origins: [] } };
 
 /**
  * Each worker has a site and a platform of its own, and each test finds them as they start.
@@ -75,6 +78,23 @@ export const test = base.extend<{ control: Controls }, OwnSite>({
     { scope: 'worker' },
   ],
   baseURL: ({ address }, use) => use(address),
+  // Somebody who has been here before: neither the cookie banner nor the announcement lies over the page.
+  storageState: ({ address }, use) =>
+    use({
+      cookies: [],
+      origins: [
+        {
+          origin: address,
+          localStorage: [
+            {
+              name: 'jwt_privacyConfiguration',
+              value: JSON.stringify({ consents: { analytics: false }, date: new Date().toString() }),
+            },
+            { name: 'popup', value: JSON.stringify(new Date()) },
+          ],
+        },
+      ],
+    }),
   control: [
     async ({ address }, use) => {
       const api = await request.newContext({ baseURL: address });

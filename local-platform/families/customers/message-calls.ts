@@ -66,6 +66,7 @@ export function messageCalls({ clock }: PlatformCore, customers: Customers): { r
 function page(messages: DirectMessage[]): DirectMessagePage {
   return {
     items: messages.slice(0, PAGE),
-    pagination: { hasMore: messages.length > PAGE, hasMoreUnread: false },
+    pagination: { hasMore: messages.length > PAGE },
+    hasMoreUnread: false,
   };
 }

@@ -15,7 +15,8 @@ export interface DirectMessage {
 /** Newest first. */
 export interface DirectMessagePage {
   items: DirectMessage[];
-  pagination: { hasMore: boolean; hasMoreUnread: boolean };
+  pagination: { hasMore: boolean };
+  hasMoreUnread: boolean;
 }
 
 export interface DirectMessageConfiguration {

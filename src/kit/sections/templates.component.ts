@@ -5,15 +5,13 @@ import { ContentTemplatesModule } from '../../shared/templates/content-templates
 @Component({
   selector: 'kq-kit-templates',
   imports: [ContentTemplatesModule],
+  host: { class: 'wide' },
   template: `
-    <section class="card" aria-label="Banners">
-      <h2>Banners and contents</h2>
-      <kq-anchor anchor="banner" />
-      <kq-anchor anchor="sport-sidebar" multiple />
-      <kq-anchor anchor="kit" multiple />
-      <kq-content name="help" />
-    </section>
+    <h2>Banners and contents</h2>
+    <kq-anchor anchor="banner" />
+    <kq-anchor anchor="sport-sidebar" multiple />
+    <kq-anchor anchor="kit" multiple />
+    <kq-content name="help" />
   `,
-  styles: '@layer components { .card { display: grid; gap: var(--space-4); padding: var(--space-4); } }',
 })
 export class KitTemplatesComponent {}

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { MessageService } from '../../core/channels/message.service';
+import { PrivacyService } from '../../core/privacy/privacy.service';
 import { LocalStorageService } from '../../core/storage/local-storage.service';
 import { startCore } from '../../core/testing/start-core';
 import { CustomerPopupService } from './customer-popup.service';
@@ -22,6 +23,16 @@ describe('the customer popup', () => {
     expect(Date.now() - Date.parse(stored)).toBeLessThan(5000);
     TestBed.inject(CustomerPopupService).displayPopup();
     http.expectOne(`${address}?startDate=${stored}`);
+  });
+
+  it('is asked for when the cookie banner no longer lies over it', () => {
+    const http = startCore({ operator: { privacyConfiguration: {} } });
+    const privacy = TestBed.inject(PrivacyService);
+    privacy.initializePrivacyConfiguration();
+    TestBed.inject(CustomerPopupService).displayPopup();
+    http.expectNone(address);
+    privacy.setPrivacyConfiguration({ consents: { analytics: false } });
+    http.expectOne(address);
   });
 
   it.each([

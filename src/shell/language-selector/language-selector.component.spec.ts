@@ -38,23 +38,23 @@ describe('the language selector', () => {
 
   it('shows the chosen language first at once, and goes back when it cannot be loaded', async () => {
     const selector = await open(['en', 'fr', 'pt']);
-    expect(selector.codes()).toBe('fr,en,pt');
+    expect(selector.codes()).toBe('FR,EN,PT');
     await selector.press(selector.button());
     await selector.press(selector.row('pt'));
     expect(selector.isOpen()).toBe(false);
-    expect(selector.codes()).toBe('pt,fr,en');
+    expect(selector.codes()).toBe('PT,FR,EN');
 
     selector.http.expectOne((request) => request.url.includes('pt')).flush(null, { status: 500, statusText: 'down' });
     await selector.settle();
-    expect(selector.codes()).toBe('fr,pt,en');
+    expect(selector.codes()).toBe('FR,PT,EN');
 
     await selector.press(selector.row('en'));
     selector.http
       .expectOne((request) => request.url.includes('en'))
       .flush({ translations: {}, formats: englishFormats });
     await selector.settle();
-    expect(selector.codes()).toBe('en,fr,pt');
-    expect(selector.button().getAttribute('aria-label')).toBe('EN English');
+    expect(selector.codes()).toBe('EN,FR,PT');
+    expect(selector.button().querySelector('img')!.alt).toBe('English');
   });
 
   it('closes on a click or a focus elsewhere and on Escape, not on one inside', async () => {

@@ -12,6 +12,7 @@ import { WINDOW } from '../../core/browser/window';
     </div>
   `,
   styleUrl: './marquee.component.css',
+  host: { role: 'status' },
 })
 export class MarqueeComponent {
   private readonly window = inject(WINDOW);

@@ -12,6 +12,7 @@ import {
   type OnInit,
   signal,
   viewChild,
+  ViewEncapsulation,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, forkJoin, of } from 'rxjs';
@@ -36,6 +37,7 @@ const RACE_SLIDES = 'horse-banner-slide';
   imports: [I18nPipe, TemplateHostDirective],
   templateUrl: './slider.component.html',
   styleUrl: './slider.component.css',
+  encapsulation: ViewEncapsulation.None,
   host: {
     '[class.noslide]': 'banners()?.length === 0',
     '(keydown.arrowleft)': 'stepByKey(-1)',
@@ -45,7 +47,7 @@ const RACE_SLIDES = 'horse-banner-slide';
 export class SliderComponent implements OnInit {
   private readonly templates = inject(TemplateServiceToken);
   private readonly registry = inject(TemplateComponentRegistry);
-  private readonly events = inject(EventServiceToken, { optional: true });
+  private readonly events = inject(EventServiceToken);
   private readonly timers = inject(Timers);
   private readonly window = inject(WINDOW);
   private readonly document = inject(DOCUMENT);
@@ -87,8 +89,10 @@ export class SliderComponent implements OnInit {
 
   ngOnInit(): void {
     injectScopedStyle(this.css, this.document, this.host, !this.window);
-    const race = this.slidesAnchor === RACE_SLIDES && this.events?.getNextQuinte(true, new Date());
-    forkJoin([this.templates.getTemplatesForAnchor(this.slidesAnchor), race || of(null)])
+    // Whole minutes, so that a browser finds the answer that the server has had for its page.
+    const now = new Date(new Date().setSeconds(0, 0));
+    const race = this.slidesAnchor === RACE_SLIDES ? this.events.getNextQuinte(true, now) : of(null);
+    forkJoin([this.templates.getTemplatesForAnchor(this.slidesAnchor), race])
       .pipe(
         catchError(() => EMPTY),
         takeUntilDestroyed(this.destroyed),

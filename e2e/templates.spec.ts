@@ -1,0 +1,193 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import { honestInputs, hostileMarkup, hostileStyles } from '../src/shared/foreign/testing/foreign-inputs.ts';
+import { type Controls, expect, test } from './support/site.ts';
+
+test.use({ build: 'kit' });
+
+const raw = (html: string, css = '', dates = {}) => ({ type: 'raw', inputs: { html, css }, ...dates });
+const fill = (control: Controls, templates: Record<string, unknown>) =>
+  control.answer({ path: 'templates.json', body: templates });
+const kitAnchor = (page: Page) => page.locator('kq-anchor[anchor=kit]');
+
+/** The kit page, once the application has taken it over. */
+async function open(page: Page): Promise<void> {
+  await page.goto('/kit');
+  await page.waitForFunction(() => !document.querySelector('[jsaction]'));
+}
+
+/** What stands around the operator's elements: its look, and whether it takes a click. */
+function neighbours(page: Page) {
+  return page.evaluate(() => {
+    const look = ['display', 'visibility', 'opacity', 'fontFamily', 'fontSize', 'color', 'backgroundColor'] as const;
+    const heading = document.querySelector('h1')!;
+    const { x, y, width } = heading.getBoundingClientRect();
+    const ownHeading = document.querySelector('kq-kit-templates > h2')!;
+    return {
+      look: [document.documentElement, document.body, heading, ownHeading].map((element) => {
+        const style = getComputedStyle(element);
+        return look.map((name) => style[name]).join();
+      }),
+      width,
+      base: document.baseURI,
+      takesClick: document.elementFromPoint(x + 5, y + 5) === heading,
+    };
+  });
+}
+
+for (const [where, isServerAlone] of [
+  ['in the page of the server', true],
+  ['in the browser', false],
+] as const) {
+  test(`hostile markup and styles run nothing and change nothing around them, ${where}`, async ({ page, control }) => {
+    await page.addInitScript(() => Object.assign(window, { harm: () => localStorage.setItem('harm', 'done') }));
+    // What the markup brings may run; only the application's own scripts are kept away.
+    if (isServerAlone) await page.route('**/*.js', (route) => route.abort());
+    else await control.answer({ path: 'templates.json', status: 404, times: 1 });
+    const inputs = [...hostileMarkup, ...hostileStyles].map(({ html, css }) => raw(html, css));
+    await fill(control, { kit: [...inputs, raw('<p>the last one</p>')] });
+    await page.goto('/kit');
+    await expect(page.getByText('the last one')).toBeVisible();
+
+    const withThem = await neighbours(page);
+    await page.evaluate(() => {
+      const anchor = document.querySelector('kq-anchor[anchor=kit]')!;
+      const doors = anchor.querySelectorAll('a, button');
+      if (doors.length < 4) throw new Error('The markup is not there');
+      // One of them may lead away: that must not end the others.
+      addEventListener('submit', (event) => event.preventDefault());
+      for (const door of doors) door.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
+      anchor.replaceChildren();
+    });
+    expect(withThem).toEqual(await neighbours(page));
+    expect(withThem.takesClick).toBe(true);
+    expect(await page.evaluate(() => localStorage.getItem('harm'))).toBeNull();
+    await expect(page).toHaveURL(/\/kit$/);
+  });
+}
+
+test('honest markup and styles look the same before and after', async ({ page, control }) => {
+  await fill(control, { kit: honestInputs.map(({ html, css }) => raw(html, css)) });
+  await page.goto('/kit');
+  await expect(kitAnchor(page).locator('kq-raw-template')).toHaveCount(honestInputs.length);
+  const look = () => kitAnchor(page).screenshot({ animations: 'disabled' });
+  const after = await look();
+  // As their authors see them: the same markup with the site's style, and nothing between.
+  await kitAnchor(page).evaluate((anchor, inputs) => {
+    for (const [place, host] of anchor.querySelectorAll('kq-raw-template').entries()) {
+      const { html, css = '' } = inputs[place]!;
+      host.setAttribute(`own-${place}`, '');
+      host.innerHTML = `${html}<style>${css.replaceAll('[host]', `[own-${place}]`).replaceAll('</', '<\\/')}</style>`;
+    }
+  }, honestInputs);
+  expect(after.equals(await look())).toBe(true);
+});
+
+test('the first answer holds banners and contents with their style, and the browser does not ask again', async ({
+  browser,
+  baseURL,
+  page,
+}) => {
+  const context = await browser.newContext({ javaScriptEnabled: false, baseURL: baseURL! });
+  const bare = await context.newPage();
+  await bare.goto('/kit');
+  await expect(bare.getByRole('link', { name: 'Your account' })).toHaveCSS('display', 'block');
+  await expect(bare.getByRole('link', { name: 'Three picks or more' })).toBeVisible();
+  await context.close();
+
+  const asked: string[] = [];
+  page.on('request', (request) => request.resourceType() === 'fetch' && asked.push(request.url()));
+  await open(page);
+  await expect(page.getByRole('heading', { name: 'Help', exact: true })).toBeVisible();
+  expect(asked.filter((address) => /templates\.json|operatordata\/content/.test(address))).toEqual([]);
+  await page.getByRole('button', { name: 'fr', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Aide', exact: true })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Dès trois sélections' })).toBeVisible();
+});
+
+test('links of the operator lead through the application, and into a popin', async ({ page, control }) => {
+  await fill(control, {
+    kit: [raw('<p><a local href="/horseracing"><b>Races</b></a> <kq-popin anchor="more">Tell me more</kq-popin></p>')],
+    more: [raw('<h3>The whole story</h3>')],
+  });
+  await open(page);
+  await page.evaluate(() => Object.assign(window, { samePage: true }));
+  await page.getByRole('button', { name: 'Tell me more' }).press('Enter');
+  await expect(page.getByRole('dialog').getByText('The whole story')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByText('Races', { exact: true }).click();
+  await expect(page).toHaveURL(/\/horseracing$/);
+  expect(await page.evaluate(() => 'samePage' in window)).toBe(true);
+});
+
+test.describe('the slider', () => {
+  const slider = (slideTimer?: number) => ({ type: 'slider', inputs: { slidesAnchor: 'slides', slideTimer } });
+  const slides = (count: number) =>
+    ['One', 'Two', 'Three', 'Four'].slice(0, count).map((name) => raw(`<a local href="/sports">${name}</a>`));
+  /** The links that are there for people: those aside are hidden from mouse, keyboard and screen reader. */
+  const shown = (page: Page) => kitAnchor(page).getByRole('link');
+
+  for (const count of [2, 3, 4]) {
+    test(`of ${count} steps by a dot, by keyboard and around its end`, async ({ page, control }) => {
+      await fill(control, { kit: [slider()], slides: slides(count) });
+      await open(page);
+      await expect(shown(page)).toHaveText('One');
+      const dots = kitAnchor(page).getByRole('navigation').getByRole('button');
+      await expect(dots).toHaveCount(count);
+      await dots.nth(1).click();
+      await expect(shown(page)).toHaveText('Two');
+      await expect(dots.nth(1)).toHaveAttribute('aria-current', 'true');
+      await expect(shown(page)).toBeInViewport({ ratio: 1 });
+      await page.keyboard.press('ArrowLeft');
+      await page.keyboard.press('ArrowLeft');
+      await expect(shown(page)).toHaveText(slides(count).at(-1)!.inputs.html.replace(/<.*?>/g, ''));
+      await expect(dots.last()).toBeFocused();
+    });
+  }
+
+  test('steps by its timer, but not for people who want less motion', async ({ page, control }) => {
+    await page.clock.install();
+    await fill(control, { kit: [slider(8)], slides: slides(3) });
+    await open(page);
+    await page.clock.runFor(8100);
+    await expect(shown(page)).toHaveText('Two');
+    await page.clock.runFor(8100);
+    await expect(shown(page)).toHaveText('Three');
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    await page.clock.runFor(30_000);
+    await expect(shown(page)).toHaveText('Three');
+  });
+
+  test('follows a finger @phone', async ({ page, control }) => {
+    await fill(control, { kit: [slider()], slides: slides(2) });
+    await open(page);
+    await kitAnchor(page).scrollIntoViewIfNeeded();
+    const { x, y, width } = (await kitAnchor(page).boundingBox())!;
+    const client = await page.context().newCDPSession(page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at = 0) =>
+      client.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: at, y: y + 30 }] });
+    const swipe = async (from: number, to: number) => {
+      await touch('touchStart', from);
+      for (let step = 1; step <= 10; step++) {
+        await touch('touchMove', from + ((to - from) * step) / 10);
+        await page.evaluate(() => new Promise((done) => requestAnimationFrame(done)));
+      }
+      await touch('touchEnd');
+    };
+    await swipe(x + width - 40, x + 60);
+    await expect(shown(page)).toHaveText('Two');
+    await swipe(x + 60, x + 80);
+    await expect(shown(page)).toHaveText('Two');
+    await swipe(x + 60, x + width - 40);
+    await expect(shown(page)).toHaveText('One');
+  });
+});
+
+test('everybody can use banners and contents @phone', async ({ page }) => {
+  await open(page);
+  const { violations } = await new AxeBuilder({ page })
+    .include('kq-kit-templates')
+    .disableRules(['meta-viewport'])
+    .analyze();
+  expect(violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join()}`)).toEqual([]);
+});

@@ -1,0 +1,42 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import type { OperatorContent, TemplatesFile } from '../../../src/core/wire/content.ts';
+import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
+
+let platform: OpenPlatform;
+before(async () => (platform = await openPlatform()));
+after(() => platform.close());
+
+const content = (name: string, language?: string) =>
+  platform.get<OperatorContent>(`customer/operatordata/content/${name}`, language);
+
+test('a content comes in the language that is asked for, with its title and style apart', async () => {
+  const { title, content: html, style } = await content('help', 'fr-BE,fr;q=0.9,en;q=0.5');
+  assert.equal(title, 'Aide');
+  assert.match(html, /^<h2>Aide/);
+  assert.match(style, /\[host\]/);
+  assert.equal((await content('help', 'de')).title, 'Help');
+  await assert.rejects(content('..%2Fconfiguration'));
+});
+
+test('a payment provider without a page of its own has the one for all', async () => {
+  assert.deepEqual(await content('deposit-provider-acme'), await content('deposit-provider-generic'));
+});
+
+test('an operator without pages of its own shows the same under its own name', async () => {
+  await platform.control('PUT', 'operator', { code: 'bc' });
+  const { content: html } = await content('super-referrer-banner-top');
+  await platform.control('POST', 'reset', {});
+  assert.ok(html.includes('chez Bellecourse'));
+  assert.ok(!/Larkfield/i.test(html));
+});
+
+test('the banners advertise a match and a boost that there are', async () => {
+  const file = await platform.get<TemplatesFile>('files/lf/templates.json');
+  const ids = (name: string) => file['banner-slides']!.flatMap(({ inputs }) => (name in inputs ? [inputs[name]] : []));
+  const [match] = ids('eventId');
+  const [boost] = ids('oddsBoostId');
+  assert.equal((await platform.get<{ id: number }>(`catalogue/events/${String(match)}/head`)).id, match);
+  const boosts = await platform.get<{ id: number }[]>('catalogue/events/odds-boosts');
+  assert.ok(boosts.some(({ id }) => id === boost));
+});
