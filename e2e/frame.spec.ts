@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expectNoBarriers } from './support/barriers.ts';
-import { asReturningVisitor, isNarrow, logIn } from './support/returning-visitor.ts';
+import { isNarrow, logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
-
-test.beforeEach(({ page }) => asReturningVisitor(page));
 
 const header = (page: Page) => page.getByRole('banner');
 const inHeader = (page: Page, text: string | RegExp) => header(page).getByText(text).filter({ visible: true }).first();

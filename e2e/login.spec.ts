@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
-import { asReturningVisitor, isNarrow, logIn } from './support/returning-visitor.ts';
+import { isNarrow, logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 
 test.beforeEach(async ({ page }) => {
-  await asReturningVisitor(page);
   await page.goto('/sports');
 });
 
