@@ -1,5 +1,5 @@
 import { CdkTrapFocus } from '@angular/cdk/a11y';
-import { afterNextRender, DestroyRef, Directive, DOCUMENT, ElementRef, inject, input } from '@angular/core';
+import { afterRenderEffect, Directive, DOCUMENT, ElementRef, inject, input, untracked } from '@angular/core';
 import { type FocusLayer, FocusLayers } from './focus-layers.service';
 
 /**
@@ -22,11 +22,22 @@ export class KeepFocusDirective implements FocusLayer {
   /** Which of two layers has the focus: the higher one. The cookie banner lies over popins. */
   readonly layer = input(0, { alias: 'kqKeepFocus', transform: (height: number | '') => height || 0 });
 
+  /** For an element that is always there: whether it lies over the page now. */
+  readonly kqKeepFocusWhen = input(true);
+
   constructor() {
-    const destroyed = inject(DestroyRef);
-    afterNextRender(() => {
-      this.layers.add(this);
-      destroyed.onDestroy(() => this.layers.remove(this));
+    const trap = inject(CdkTrapFocus);
+    let hasWaited = false;
+    afterRenderEffect({
+      mixedReadWrite: (onCleanup) => {
+        trap.enabled = this.kqKeepFocusWhen();
+        if (trap.enabled) {
+          if (hasWaited) this.previous = this.document.activeElement as HTMLElement | null;
+          untracked(() => this.layers.add(this));
+          onCleanup(() => untracked(() => this.layers.remove(this)));
+        }
+        hasWaited = true;
+      },
     });
   }
 

@@ -1,0 +1,108 @@
+import { _IdGenerator } from '@angular/cdk/a11y';
+import {
+  afterRenderEffect,
+  booleanAttribute,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
+import { EMPTY, filter } from 'rxjs';
+import { MediaService, MediaSize } from '../../../core/channels/media.service';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { KeepFocusDirective } from '../../popins/focus/keep-focus.directive';
+import { PageScrollService } from '../../scrolling/page-scroll.service';
+
+/**
+ * Shows its content as a panel over the page on phones and tablets, and in its place on desktops.
+ * It asks to be closed, also by every navigation; whoever uses it decides.
+ */
+@Component({
+  selector: 'kq-popup',
+  imports: [I18nPipe, KeepFocusDirective],
+  host: {
+    class: 'popup',
+    '[class.opened]': 'opened()',
+    '[class.bottom]': 'bottom()',
+    '(click)': 'closeFromOverlay($event)',
+    '(document:keydown.escape)': 'escape($event)',
+  },
+  template: `
+    <div
+      #panel
+      class="panel"
+      kqKeepFocus
+      [kqKeepFocusWhen]="isOverPage()"
+      [attr.role]="isOverPage() ? 'dialog' : null"
+      [attr.aria-modal]="isOverPage() || null"
+      [attr.aria-labelledby]="isOverPage() ? heading() : null"
+    >
+      <div class="content"><ng-content /></div>
+      @if (!hideClose()) {
+        <button type="button" class="icon-button close" [attr.aria-label]="'COMMON.CLOSE' | i18n" (click)="onClose()">
+          <i class="icon kq-cross" aria-hidden="true"></i>
+        </button>
+      }
+    </div>
+  `,
+  styleUrl: './popup.component.css',
+})
+export class PopupComponent {
+  readonly opened = input(false, { transform: booleanAttribute });
+  /** Comes from the bottom of the screen. */
+  readonly bottom = input(false, { transform: booleanAttribute });
+  readonly hideClose = input(false, { transform: booleanAttribute });
+  readonly close = output();
+
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly ids = inject(_IdGenerator);
+  private readonly size = toSignal(inject(MediaService, { optional: true })?.media$ ?? EMPTY);
+  private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
+  private readonly focus = viewChild.required(KeepFocusDirective);
+  protected readonly isOverPage = computed(() => this.opened() && (this.size() ?? MediaSize.xl) <= MediaSize.md);
+  /** The id of the heading inside. A panel without one is named by all that it says. */
+  protected readonly heading = signal<string | null>(null);
+
+  constructor() {
+    const scroll = inject(PageScrollService);
+    const holder = this.ids.getId('popup-');
+    effect(() => (this.opened() ? scroll.hold(holder, { onPhonesOnly: true }) : scroll.release(holder)));
+    inject(DestroyRef).onDestroy(() => scroll.release(holder));
+
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.close.emit());
+
+    afterRenderEffect({
+      mixedReadWrite: () => {
+        if (!this.isOverPage()) return;
+        const panel = this.panel().nativeElement;
+        const named = panel.querySelector('h1, h2, h3, h4') ?? panel;
+        this.heading.set((named.id ||= this.ids.getId('popup-name-', true)));
+      },
+    });
+  }
+
+  onClose(): void {
+    this.close.emit();
+  }
+
+  protected closeFromOverlay(event: Event): void {
+    if (event.target === this.element && this.isOverPage()) this.onClose();
+  }
+
+  protected escape(event: Event): void {
+    if (this.isOverPage() && this.focus().isTop && !event.defaultPrevented) this.onClose();
+  }
+}
