@@ -1,4 +1,5 @@
-import { type Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
+import { expectNoBarriers } from './support/barriers.ts';
 import { expect, test } from './support/site.ts';
 
 test.use({ build: 'kit' });
@@ -7,6 +8,11 @@ test.use({ build: 'kit' });
 async function openKit(page: Page): Promise<void> {
   await page.goto('/kit');
   await page.waitForFunction(() => !document.querySelector('[jsaction]'));
+}
+
+/** The server leaves a page that takes too long to the browser, and its first one does on a busy machine. */
+async function waitForServerPage({ request }: Page): Promise<void> {
+  await expect.poll(async () => (await request.get('/kit')).text()).toContain('</kq-kit>');
 }
 
 for (const { language, keys, left } of [
@@ -34,6 +40,7 @@ for (const { language, keys, left } of [
 }
 
 test('what is typed before the application has started reaches the form', async ({ page }) => {
+  await waitForServerPage(page);
   let start = (): void => undefined;
   const started = new Promise<void>((resolve) => (start = resolve));
   await page.route('**/*.js', async (route) => {
@@ -43,19 +50,28 @@ test('what is typed before the application has started reaches the form', async 
   await page.goto('/kit', { waitUntil: 'commit' });
   await page.getByRole('textbox', { name: 'Stake', exact: true }).fill('7.5');
   await page.getByRole('textbox', { name: 'Stake in steps' }).fill('250');
-  await page.getByRole('textbox', { name: 'Stake in steps' }).blur();
+  await page.getByRole('textbox', { name: 'Phone number' }).fill('612345678');
+  await page.getByRole('textbox', { name: 'E-mail' }).fill('amara.k@mail.com');
+  await page.getByRole('textbox', { name: 'E-mail' }).blur();
   start();
   await expect(page.getByLabel('Stake held', { exact: true })).toHaveText('7.5');
   await expect(page.getByLabel('Stepped stake held')).toHaveText('250');
   await expect(page.getByRole('textbox', { name: 'Stake in steps' })).toHaveValue('250.00');
+  await expect(page.getByLabel('Login held')).toHaveText('+33612345678');
+  await expect(page.getByRole('textbox', { name: 'E-mail' })).toHaveValue('amara.k@mail.com');
+  await expect(page.getByText('Enter the whole address')).toHaveCount(0);
 });
 
 test.describe('without scripts', () => {
   test.use({ javaScriptEnabled: false });
 
   test('the first paint has the variant that fits the screen', async ({ page }) => {
+    await waitForServerPage(page);
     await page.goto('/kit');
-    const [small, large] = [page.getByText('Phones and tablets'), page.getByText('Desktops')];
+    const [small, large] = [
+      page.getByText('Phones and tablets', { exact: true }),
+      page.getByText('Desktops', { exact: true }),
+    ];
     for (const [width, shown, hidden] of [
       [1023, small, large],
       [1024, large, small],
@@ -65,4 +81,124 @@ test.describe('without scripts', () => {
       await expect(hidden).toBeHidden();
     }
   });
+});
+
+/** Presses Tab until the focus is there. */
+async function tabTo(place: Locator): Promise<void> {
+  const isThere = () => place.evaluate((element) => element === document.activeElement);
+  for (let presses = 0; presses < 120 && !(await isThere()); presses++) await place.page().keyboard.press('Tab');
+  await expect(place).toBeFocused();
+}
+
+test('every control can be used by keyboard alone', async ({ page }) => {
+  await openKit(page);
+  const press = async (...keys: string[]): Promise<void> => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  const text = (name: string): Locator => page.getByRole('textbox', { name });
+
+  await tabTo(page.getByRole('button', { name: '+50.00' }));
+  await press('Enter', 'Space');
+  await expect(page.getByLabel('Stepped stake held')).toHaveText('200');
+
+  const prefix = page.getByRole('button', { name: '+33' });
+  await tabTo(prefix);
+  await press('Enter');
+  await expect(page.getByRole('option', { name: '+33' })).toBeFocused();
+  await press('ArrowDown', 'Enter');
+  await expect(text('Phone number')).toBeFocused();
+  await page.keyboard.type('412345678');
+  await press('Tab');
+  await expect(page.getByLabel('Login held')).toHaveText('+32412345678');
+
+  await tabTo(text('Write a message'));
+  await press('H', 'i', 'Shift+Enter', '!', 'Enter');
+  await expect(page.getByLabel('Sent')).toHaveText('Hi !');
+  await expect(text('Write a message')).toHaveValue('');
+
+  await tabTo(page.getByRole('switch', { name: 'Off', exact: true }));
+  await press('Space');
+  await expect(page.getByRole('switch', { name: 'Off', exact: true })).toBeChecked();
+
+  const month = page.getByRole('button', { name: /^Month/ });
+  await tabTo(month);
+  await press('Enter');
+  await expect(page.getByRole('option', { name: 'Last 30 days' })).toBeFocused();
+  await press('a');
+  await expect(page.getByRole('option', { name: 'April 2026' })).toBeFocused();
+  await press('Enter');
+  await expect(month).toHaveAccessibleName('Month April 2026');
+  await expect(month).toBeFocused();
+
+  const race = page.getByRole('button', { name: /^Race/ });
+  await tabTo(race);
+  await press('Enter', 'End', 'Escape');
+  await expect(race).toBeFocused();
+  await expect(race).toHaveAccessibleName('Race Choose a race');
+
+  await tabTo(page.getByRole('group', { name: 'Start time' }).getByRole('button', { name: '7 days' }));
+  await press('Enter');
+  await expect(page.getByRole('button', { name: '7 days' })).toHaveAttribute('aria-pressed', 'true');
+
+  await tabTo(page.getByRole('button', { name: 'Enter a code' }));
+  await press('Enter');
+  await expect(text('1 / 5')).toBeFocused();
+  await page.keyboard.type('ab12c');
+  await press('Backspace', 'Backspace', 'Backspace');
+  await expect(page.getByLabel('Code held')).toHaveText('ab1');
+
+  const days = page.locator('kq-date-range-selector').getByRole('group');
+  await tabTo(text('From'));
+  await expect(days).toBeVisible();
+  await press('Escape');
+  await expect(days).toHaveCount(0);
+  await press('Enter');
+  await tabTo(days.getByText('10', { exact: true }));
+  await press('Enter');
+  await expect(text('From')).toHaveValue(/ 10 /);
+  await expect(days).toHaveCount(0);
+});
+
+test('a panel over the page of a phone takes the focus, and gives it back on Escape @phone', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 700 });
+  await openKit(page);
+  const opener = page.getByRole('button', { name: 'From the top' });
+  const panel = page.getByRole('dialog', { name: 'Panel from the top' });
+  await opener.click();
+  await expect(panel).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(panel).toBeHidden();
+  await expect(opener).toBeFocused();
+  await opener.click();
+  await page.mouse.click(200, 650);
+  await expect(panel).toBeHidden();
+});
+
+test('texts, amounts and dates follow the language', async ({ page }) => {
+  await openKit(page);
+  await expect(page.getByRole('textbox', { name: 'Stake', exact: true })).toHaveValue('10.00');
+  await page.getByRole('button', { name: 'fr', exact: true }).click();
+  await expect(page.getByRole('textbox', { name: 'Stake', exact: true })).toHaveValue('10,00');
+  await expect(page.getByRole('button', { name: '+0,50' })).toBeVisible();
+  await expect(page.getByPlaceholder('Écrire un message')).toBeVisible();
+  await expect(
+    page.getByRole('group', { name: 'Cote inférieure à' }).getByRole('button', { name: '1,50' }),
+  ).toBeVisible();
+  await expect(page.getByRole('button', { name: '7 jours' })).toBeVisible();
+  const month = new Date().toLocaleDateString('fr', { month: 'long', year: 'numeric' });
+  await expect(page.getByRole('group', { name: month })).toBeVisible();
+});
+
+test('nothing on the kit page stands in the way of a screen reader @phone', async ({ page }) => {
+  await openKit(page);
+  await expectNoBarriers(page);
+  await page.getByRole('button', { name: 'Enter a code' }).click();
+  await page.getByRole('textbox', { name: 'From' }).click();
+  await expectNoBarriers(page, 'kq-kit-codes-and-dates');
+  for (const list of ['+33', /^Month/, /^Race/]) {
+    await page.getByRole('button', { name: list }).click();
+    await expect(page.getByRole('listbox')).toBeVisible();
+    await expectNoBarriers(page, '[role=listbox]', 'kq-kit-fields', 'kq-kit-choices');
+    await page.keyboard.press('Escape');
+  }
 });

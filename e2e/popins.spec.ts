@@ -1,5 +1,5 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
+import { expectNoBarriers } from './support/barriers.ts';
 import { expect, test } from './support/site.ts';
 
 test.use({ build: 'kit' });
@@ -17,13 +17,6 @@ async function open(page: Page, name: string): Promise<void> {
 async function expectScrolling(page: Page, scrolls: boolean): Promise<void> {
   const overflow = (): Promise<string> => page.evaluate(() => getComputedStyle(document.documentElement).overflowY);
   await expect.poll(overflow).toBe(scrolls ? 'scroll' : 'hidden');
-}
-
-/** Everything but the zoom, which the site switches off on purpose. */
-async function expectNoBarriers(page: Page, ...parts: string[]): Promise<void> {
-  const axe = new AxeBuilder({ page }).disableRules(['meta-viewport']);
-  const { violations } = await parts.reduce((all, part) => all.include(part), axe).analyze();
-  expect(violations.map(({ id, nodes }) => [id, nodes.map((node) => node.html)])).toEqual([]);
 }
 
 test.beforeEach(({ page }) => page.goto('/kit'));

@@ -1,8 +1,6 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, inject, ViewEncapsulation } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ThemeSwitcherService } from '../core/appearance/theme-switcher.service';
-import { THEMES } from '../core/appearance/themes';
 import { OperatorConfigurationToken } from '../core/configuration/tokens';
 import { I18nService } from '../core/translations/i18n.service';
 import { kitSections } from './sections';
@@ -22,9 +20,6 @@ import { kitSections } from './sections';
             {{ language }}
           </button>
         }
-        @for (theme of themes; track theme.key) {
-          <button type="button" class="chip" (click)="appearance.loadStyle(theme.key)">{{ theme.name }}</button>
-        }
       </header>
       <div class="kit-cards">
         @for (section of kitSections; track section) {
@@ -36,9 +31,7 @@ import { kitSections } from './sections';
 })
 export class KitComponent {
   private readonly i18n = inject(I18nService);
-  protected readonly appearance = inject(ThemeSwitcherService);
   protected readonly languages = inject(OperatorConfigurationToken).localization.languages;
-  protected readonly themes = THEMES;
   protected readonly current = toSignal(this.i18n.languageChanged$);
   protected readonly kitSections = kitSections;
 

@@ -7,10 +7,13 @@ import { TimeFilterComponent } from './controls/filters/time-filter.component';
 import { InputBoxesComponent } from './controls/input-boxes/input-boxes.component';
 import { LoginInputComponent } from './controls/login-input/login-input.component';
 import { NumberPickerComponent } from './controls/number-picker/number-picker.component';
+import { PopupComponent } from './controls/popup/popup.component';
 import { SelectComponent } from './controls/select/select.component';
 import { TextareaComponent } from './controls/textarea/textarea.component';
 import { ToggleComponent } from './controls/toggle/toggle.component';
 import { AnimateDirective } from './directives/animate.directive';
+import { EarlyTextDirective } from './directives/early-text.directive';
+import { FieldDirective } from './directives/field.directive';
 import { IfFeatureDirective } from './directives/if-feature.directive';
 import { MediaIfDirective, MediaIfNotDirective } from './directives/media-if.directive';
 import { ConfettisComponent } from './popins/confettis/confettis.component';
@@ -53,12 +56,20 @@ const controls = [
   LoginInputComponent,
   NumberPickerComponent,
   OddsFilterComponent,
+  PopupComponent,
   SelectComponent,
   TextareaComponent,
   TimeFilterComponent,
   ToggleComponent,
 ];
-const directives = [AnimateDirective, IfFeatureDirective, MediaIfDirective, MediaIfNotDirective];
+const directives = [
+  AnimateDirective,
+  EarlyTextDirective,
+  FieldDirective,
+  IfFeatureDirective,
+  MediaIfDirective,
+  MediaIfNotDirective,
+];
 const members = [I18nModule, widgets, popins, controls, directives];
 
 /** All parts of the kit at once, for views that use many. */

@@ -5,6 +5,7 @@ import { KitFieldsComponent } from './fields.component';
 import { KitMessagesComponent } from './messages.component';
 import { KitNumberPickersComponent } from './number-pickers.component';
 import { KitPopinsComponent } from './popins.component';
+import { KitPopupComponent } from './popup.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
 import { KitSessionComponent } from './session.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
@@ -19,6 +20,7 @@ export const kitSections: Type<unknown>[] = [
   KitFieldsComponent,
   KitChoicesComponent,
   KitCodesAndDatesComponent,
+  KitPopupComponent,
   KitScreenSizesComponent,
   KitMessagesComponent,
   KitPopinsComponent,

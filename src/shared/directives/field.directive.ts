@@ -1,5 +1,5 @@
+import { _IdGenerator } from '@angular/cdk/a11y';
 import { type AfterViewChecked, Directive, ElementRef, inject } from '@angular/core';
-import { ElementIds } from './element-ids';
 
 /**
  * Tells screen readers what everybody sees around a control: its label, its hints and its errors.
@@ -8,7 +8,7 @@ import { ElementIds } from './element-ids';
 @Directive({ selector: '[kqField]' })
 export class FieldDirective implements AfterViewChecked {
   private readonly field = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly ids = inject(ElementIds);
+  private readonly ids = inject(_IdGenerator);
 
   ngAfterViewChecked(): void {
     const control = this.field.querySelector('[data-control]') ?? this.field.querySelector('input, textarea, select');
@@ -21,9 +21,14 @@ export class FieldDirective implements AfterViewChecked {
       const named = control.hasAttribute('aria-haspopup') ? [label, control] : [label];
       setAttribute(control, 'aria-labelledby', this.idsOf(named));
     }
-    const errors = [...this.field.querySelectorAll('.error-text')];
+    const errors = this.findAll('.error-text');
     setAttribute(control, 'aria-invalid', errors.length ? 'true' : '');
-    setAttribute(control, 'aria-describedby', this.idsOf([...errors, ...this.field.querySelectorAll('.hint')]));
+    setAttribute(control, 'aria-describedby', this.idsOf([...errors, ...this.findAll('.hint')]));
+  }
+
+  /** The lists of the server's document cannot be spread. */
+  private findAll(selector: string): Element[] {
+    return Array.from(this.field.querySelectorAll(selector));
   }
 
   private idsOf(elements: Element[]): string {
@@ -31,7 +36,8 @@ export class FieldDirective implements AfterViewChecked {
   }
 
   private idOf(element: Element): string {
-    element.id ||= this.ids.next();
+    // The server has counted too, and its ids may still be on the page.
+    element.id ||= this.ids.getId('field-', true);
     return element.id;
   }
 }

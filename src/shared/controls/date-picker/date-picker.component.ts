@@ -121,7 +121,7 @@ export class DatePickerComponent extends ValueControl<Date | null> {
   protected leave(event: Event): void {
     if (!this.showInputDatepicker()) return;
     // What lies under the calendar stays open.
-    event.stopPropagation();
+    event.preventDefault();
     this.close();
   }
 

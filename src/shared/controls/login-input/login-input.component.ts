@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input, type OnChanges, signal, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, type OnChanges, signal, viewChild } from '@angular/core';
 import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
 import { SessionStorageService } from '../../../core/storage/session-storage.service';
 import type { LoginPolicy } from '../../../core/wire/security-policy';
@@ -36,6 +36,7 @@ export class LoginInputComponent extends ValueControl<string> implements OnChang
   protected readonly typed = signal('');
   protected readonly listOpened = signal(false);
   protected readonly prefixOf = prefixOf;
+  protected readonly name = computed(() => this.label() ?? this.placeholder());
   private reported = '';
   private onValidatorChange?: () => void;
 

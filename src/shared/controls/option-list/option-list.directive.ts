@@ -19,7 +19,7 @@ export class OptionListDirective {
   protected handleKey(event: KeyboardEvent): void {
     if (event.key === 'Escape') {
       // What lies under the list stays open.
-      event.stopPropagation();
+      event.preventDefault();
       this.leave.emit();
     } else if (event.key === 'Tab') {
       this.leave.emit();

@@ -3,6 +3,7 @@ import {
   afterNextRender,
   Component,
   contentChild,
+  DestroyRef,
   ElementRef,
   inject,
   Injector,
@@ -57,6 +58,12 @@ export class SelectComponent<Option> extends ValueControl<Option | null> {
     },
   });
   protected readonly opened = signal(false);
+  private listInBody?: HTMLElement;
+
+  constructor() {
+    super();
+    inject(DestroyRef).onDestroy(() => this.listInBody?.remove());
+  }
 
   writeValue(value: Option | null | undefined): void {
     this.written.set(value);
@@ -95,6 +102,7 @@ export class SelectComponent<Option> extends ValueControl<Option | null> {
     const list = this.list()?.nativeElement;
     if (!list || !this.window) return;
     this.window.document.body.append(list);
+    this.listInBody = list;
     placeList(list, this.field().nativeElement, this.window);
   }
 }
