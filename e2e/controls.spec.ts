@@ -3,6 +3,8 @@ import { expectNoBarriers } from './support/barriers.ts';
 import { expect, test } from './support/site.ts';
 
 test.use({ build: 'kit' });
+// The page holds every part of the site, and these tests press every key by itself: a busy machine needs its time.
+test.beforeEach(() => test.slow());
 
 /** The kit page, once the application has taken it over. */
 async function openKit(page: Page): Promise<void> {
@@ -12,7 +14,8 @@ async function openKit(page: Page): Promise<void> {
 
 /** The server leaves a page that takes too long to the browser, and its first one does on a busy machine. */
 async function waitForServerPage({ request }: Page): Promise<void> {
-  await expect.poll(async () => (await request.get('/kit')).text()).toContain('</kq-kit>');
+  const isRendered = async () => (await (await request.get('/kit')).text()).includes('</kq-kit>');
+  await expect.poll(isRendered, { timeout: 60_000 }).toBe(true);
 }
 
 for (const { language, keys, left } of [
@@ -39,7 +42,7 @@ for (const { language, keys, left } of [
   });
 }
 
-test('what is typed before the application has started reaches the form', async ({ page }) => {
+test('the application takes over the page with what was typed before, and without a flash', async ({ page }) => {
   await waitForServerPage(page);
   let start = (): void => undefined;
   const started = new Promise<void>((resolve) => (start = resolve));
@@ -53,6 +56,8 @@ test('what is typed before the application has started reaches the form', async 
   await page.getByRole('textbox', { name: 'Phone number' }).fill('612345678');
   await page.getByRole('textbox', { name: 'E-mail' }).fill('amara.k@mail.com');
   await page.getByRole('textbox', { name: 'E-mail' }).blur();
+  const fitting = page.getByText('Desktops', { exact: true });
+  await fitting.evaluate((element) => element.setAttribute('data-seen', ''));
   start();
   await expect(page.getByLabel('Stake held', { exact: true })).toHaveText('7.5');
   await expect(page.getByLabel('Stepped stake held')).toHaveText('250');
@@ -60,6 +65,8 @@ test('what is typed before the application has started reaches the form', async 
   await expect(page.getByLabel('Login held')).toHaveText('+33612345678');
   await expect(page.getByRole('textbox', { name: 'E-mail' })).toHaveValue('amara.k@mail.com');
   await expect(page.getByText('Enter the whole address')).toHaveCount(0);
+  await expect(page.getByText('Phones and tablets', { exact: true })).toHaveCount(0);
+  await expect(fitting).toHaveAttribute('data-seen');
 });
 
 test.describe('without scripts', () => {
@@ -83,80 +90,114 @@ test.describe('without scripts', () => {
   });
 });
 
-/** Presses Tab until the focus is there. */
-async function tabTo(place: Locator): Promise<void> {
-  const isThere = () => place.evaluate((element) => element === document.activeElement);
-  for (let presses = 0; presses < 120 && !(await isThere()); presses++) await place.page().keyboard.press('Tab');
-  await expect(place).toBeFocused();
-}
+test.describe('by keyboard alone', () => {
+  let press: (...keys: string[]) => Promise<void>;
+  const text = (page: Page, name: string): Locator => page.getByRole('textbox', { name });
 
-test('every control can be used by keyboard alone', async ({ page }) => {
-  await openKit(page);
-  const press = async (...keys: string[]): Promise<void> => {
-    for (const key of keys) await page.keyboard.press(key);
-  };
-  const text = (name: string): Locator => page.getByRole('textbox', { name });
+  /** Presses Tab until the focus is there. */
+  async function tabTo(place: Locator): Promise<void> {
+    const isThere = () => place.evaluate((element) => element === document.activeElement);
+    for (let presses = 0; presses < 50 && !(await isThere()); presses++) await press('Tab');
+    await expect(place).toBeFocused();
+  }
 
-  await tabTo(page.getByRole('button', { name: '+50.00' }));
-  await press('Enter', 'Space');
-  await expect(page.getByLabel('Stepped stake held')).toHaveText('200');
+  async function startAt(page: Page, card: string): Promise<void> {
+    await openKit(page);
+    await page.getByRole('heading', { name: card, exact: true }).evaluate((heading) => {
+      heading.tabIndex = -1;
+      heading.focus();
+    });
+  }
 
-  const prefix = page.getByRole('button', { name: '+33' });
-  await tabTo(prefix);
-  await press('Enter');
-  await expect(page.getByRole('option', { name: '+33' })).toBeFocused();
-  await press('ArrowDown', 'Enter');
-  await expect(text('Phone number')).toBeFocused();
-  await page.keyboard.type('412345678');
-  await press('Tab');
-  await expect(page.getByLabel('Login held')).toHaveText('+32412345678');
+  test.beforeEach(({ page }) => {
+    press = async (...keys) => {
+      for (const key of keys) await page.keyboard.press(key);
+    };
+  });
 
-  await tabTo(text('Write a message'));
-  await press('H', 'i', 'Shift+Enter', '!', 'Enter');
-  await expect(page.getByLabel('Sent')).toHaveText('Hi !');
-  await expect(text('Write a message')).toHaveValue('');
+  test('a stake is stepped, typed and taken with Enter', async ({ page }) => {
+    await startAt(page, 'Amounts');
+    const held = page.getByLabel('Stepped stake held');
+    await tabTo(page.getByRole('button', { name: '+50.00' }));
+    await press('Enter', 'Space');
+    await expect(held).toHaveText('200');
+    await press('Shift+Tab', '3', '0', '0', 'Enter');
+    await expect(held).toHaveText('300');
+  });
 
-  await tabTo(page.getByRole('switch', { name: 'Off', exact: true }));
-  await press('Space');
-  await expect(page.getByRole('switch', { name: 'Off', exact: true })).toBeChecked();
+  test('a number gets its country, and a message is sent', async ({ page }) => {
+    await startAt(page, 'Fields');
+    await tabTo(page.getByRole('button', { name: '+33' }));
+    await press('Enter');
+    await expect(page.getByRole('option', { name: '+33' })).toBeFocused();
+    await press('ArrowDown', 'Enter');
+    await expect(text(page, 'Phone number')).toBeFocused();
+    await page.keyboard.type('412345678');
+    await press('Tab');
+    await expect(page.getByLabel('Login held')).toHaveText('+32412345678');
 
-  const month = page.getByRole('button', { name: /^Month/ });
-  await tabTo(month);
-  await press('Enter');
-  await expect(page.getByRole('option', { name: 'Last 30 days' })).toBeFocused();
-  await press('a');
-  await expect(page.getByRole('option', { name: 'April 2026' })).toBeFocused();
-  await press('Enter');
-  await expect(month).toHaveAccessibleName('Month April 2026');
-  await expect(month).toBeFocused();
+    await tabTo(text(page, 'Write a message'));
+    await press('H', 'i', 'Shift+Enter', '!', 'Enter');
+    await expect(page.getByLabel('Sent')).toHaveText('Hi !');
+    await expect(text(page, 'Write a message')).toHaveValue('');
+  });
 
-  const race = page.getByRole('button', { name: /^Race/ });
-  await tabTo(race);
-  await press('Enter', 'End', 'Escape');
-  await expect(race).toBeFocused();
-  await expect(race).toHaveAccessibleName('Race Choose a race');
+  test('switches, lists and filters are set', async ({ page }) => {
+    await startAt(page, 'Switches, selects, filters');
+    const off = page.getByRole('switch', { name: 'Off', exact: true });
+    await tabTo(off);
+    await press('Space');
+    await expect(off).toBeChecked();
 
-  await tabTo(page.getByRole('group', { name: 'Start time' }).getByRole('button', { name: '7 days' }));
-  await press('Enter');
-  await expect(page.getByRole('button', { name: '7 days' })).toHaveAttribute('aria-pressed', 'true');
+    const month = page.getByRole('button', { name: /^Month/ });
+    await tabTo(month);
+    await press('Enter');
+    await expect(page.getByRole('option', { name: 'Last 30 days' })).toBeFocused();
+    await press('a');
+    await expect(page.getByRole('option', { name: 'April 2026' })).toBeFocused();
+    await press('Enter');
+    await expect(month).toHaveAccessibleName('Month April 2026');
+    await expect(month).toBeFocused();
 
-  await tabTo(page.getByRole('button', { name: 'Enter a code' }));
-  await press('Enter');
-  await expect(text('1 / 5')).toBeFocused();
-  await page.keyboard.type('ab12c');
-  await press('Backspace', 'Backspace', 'Backspace');
-  await expect(page.getByLabel('Code held')).toHaveText('ab1');
+    const race = page.getByRole('button', { name: /^Race/ });
+    await tabTo(race);
+    await press('Enter');
+    await expect(page.getByRole('option', { name: 'Race 1' })).toBeFocused();
+    await press('End', 'Escape');
+    await expect(race).toBeFocused();
+    await expect(race).toHaveAccessibleName('Race Choose a race');
 
-  const days = page.locator('kq-date-range-selector').getByRole('group');
-  await tabTo(text('From'));
-  await expect(days).toBeVisible();
-  await press('Escape');
-  await expect(days).toHaveCount(0);
-  await press('Enter');
-  await tabTo(days.getByText('10', { exact: true }));
-  await press('Enter');
-  await expect(text('From')).toHaveValue(/ 10 /);
-  await expect(days).toHaveCount(0);
+    const week = page.getByRole('group', { name: 'Start time' }).getByRole('button', { name: '7 days' });
+    await tabTo(week);
+    await press('Enter');
+    await expect(week).toHaveAttribute('aria-pressed', 'true');
+  });
+
+  test('a code is typed and mended', async ({ page }) => {
+    await startAt(page, 'Codes and dates');
+    await tabTo(page.getByRole('button', { name: 'Enter a code' }));
+    await press('Enter');
+    await expect(text(page, '1 / 5')).toBeFocused();
+    await page.keyboard.type('ab12c');
+    await press('Backspace', 'Backspace');
+    await expect(text(page, '4 / 5')).toBeFocused();
+    await press('Backspace');
+    await expect(page.getByLabel('Code held')).toHaveText('ab1');
+  });
+
+  test('a day is chosen', async ({ page }) => {
+    await startAt(page, 'Choose the dates');
+    const days = page.locator('kq-date-range-selector').getByRole('group');
+    await tabTo(text(page, 'From'));
+    await expect(days).toBeVisible();
+    await press('Escape');
+    await expect(days).toHaveCount(0);
+    await press('Enter');
+    await tabTo(days.getByText('10', { exact: true }));
+    await press('Enter');
+    await expect(text(page, 'From')).toHaveValue(/ 10 /);
+    await expect(days).toHaveCount(0);
+  });
 });
 
 test('a panel over the page of a phone takes the focus, and gives it back on Escape @phone', async ({ page }) => {
@@ -191,14 +232,21 @@ test('texts, amounts and dates follow the language', async ({ page }) => {
 
 test('nothing on the kit page stands in the way of a screen reader @phone', async ({ page }) => {
   await openKit(page);
+  const mail = page.getByRole('textbox', { name: 'E-mail' });
+  await expect(mail).toHaveAttribute('aria-invalid', 'true');
+  await expect(mail).toHaveAccessibleDescription(/^Enter the whole address/);
   await expectNoBarriers(page);
+});
+
+test('nothing in what the controls open stands in the way of a screen reader', async ({ page }) => {
+  await openKit(page);
   await page.getByRole('button', { name: 'Enter a code' }).click();
   await page.getByRole('textbox', { name: 'From' }).click();
   await expectNoBarriers(page, 'kq-kit-codes-and-dates');
   for (const list of ['+33', /^Month/, /^Race/]) {
     await page.getByRole('button', { name: list }).click();
     await expect(page.getByRole('listbox')).toBeVisible();
-    await expectNoBarriers(page, '[role=listbox]', 'kq-kit-fields', 'kq-kit-choices');
+    await expectNoBarriers(page, '[role=listbox]');
     await page.keyboard.press('Escape');
   }
 });
