@@ -147,14 +147,15 @@ test.describe('the slider', () => {
 
   test('steps by its timer, but not for people who want less motion', async ({ page, control }) => {
     await page.clock.install();
-    await fill(control, { kit: [slider(8)], slides: slides(3) });
+    // Ten minutes: no machine is so slow that they pass by themselves.
+    await fill(control, { kit: [slider(600)], slides: slides(3) });
     await open(page);
-    await page.clock.runFor(8100);
+    await page.clock.fastForward(600_100);
     await expect(shown(page)).toHaveText('Two');
-    await page.clock.runFor(8100);
+    await page.clock.fastForward(600_100);
     await expect(shown(page)).toHaveText('Three');
     await page.emulateMedia({ reducedMotion: 'reduce' });
-    await page.clock.runFor(30_000);
+    await page.clock.fastForward(600_100);
     await expect(shown(page)).toHaveText('Three');
   });
 
