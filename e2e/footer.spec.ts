@@ -1,6 +1,7 @@
 import { expect, test } from './support/site.ts';
 
 test('every page in the footer opens under its address @phone', async ({ page, baseURL }) => {
+  test.slow(); // it opens some twenty pages
   await page.goto('/sports');
   const links = page.getByRole('contentinfo').getByRole('link');
   await expect(links.filter({ hasText: 'Terms of use' })).toBeVisible();
