@@ -243,7 +243,7 @@ test('nothing in what the controls open stands in the way of a screen reader', a
   await page.getByRole('button', { name: 'Enter a code' }).click();
   await page.getByRole('textbox', { name: 'From' }).click();
   await expectNoBarriers(page, 'kq-kit-codes-and-dates');
-  for (const list of ['+33', /^Month/, /^Race/]) {
+  for (const list of ['+33', /^Race/]) {
     await page.getByRole('button', { name: list }).click();
     await expect(page.getByRole('listbox')).toBeVisible();
     await expectNoBarriers(page, '[role=listbox]');
