@@ -1,4 +1,4 @@
-import { chromium, type Page } from '@playwright/test';
+import { chromium, type Locator, type Page } from '@playwright/test';
 import { startSite } from '../e2e/support/start-site.ts';
 import { findChromium } from './find-chromium.ts';
 
@@ -48,7 +48,7 @@ async function measureVisit(): Promise<Measures> {
   await tap(page, 'Refuse all');
   await tap(page, 'Close', true);
   await tap(page, 'Menu');
-  await page.getByRole('link', { name: 'Horse racing' }).first().tap();
+  await touch(page, page.getByRole('navigation', { name: 'Menu' }).getByRole('link', { name: 'Horse racing' }));
   await page.waitForURL('**/horseracing');
   await tap(page, 'Log in');
   await page.waitForTimeout(500);
@@ -70,7 +70,16 @@ async function tap(page: Page, name: string, ifThere = false): Promise<void> {
       return false;
     },
   );
-  if (isThere) await button.tap();
+  if (isThere) await touch(page, button);
+}
+
+/** A finger, not the test tool: looking for an element keeps the page busy, so that is over before the tap. */
+async function touch(page: Page, element: Locator): Promise<void> {
+  await page.waitForTimeout(500);
+  const box = (await element.boundingBox())!;
+  await page.waitForTimeout(200);
+  await page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
+  await page.waitForTimeout(500);
 }
 
 /** Runs in the page, from its first moment on. */

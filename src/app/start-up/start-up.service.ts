@@ -65,8 +65,8 @@ export class StartUpService {
     try {
       await this.readSettings();
       await this.readOperator(await this.readCommercialCode());
-      await this.readSearchEngineData();
       await this.chooseLanguage();
+      await this.readSearchEngineData();
       this.restoreVisitor();
       this.restoreSession();
     } catch (failure) {

@@ -42,6 +42,16 @@ export class Timers {
     });
   }
 
+  /** Emits once when the customer has seen what has just changed. What is slow and can wait belongs here. */
+  afterPaint(): Observable<void> {
+    const window = this.window;
+    if (!window) return NEVER;
+    return new Observable<void>((subscriber) => {
+      const frame = window.requestAnimationFrame(() => subscriber.add(this.nextTurn().subscribe(subscriber)));
+      return () => window.cancelAnimationFrame(frame);
+    });
+  }
+
   /** Emits once on the next turn of the event loop. */
   nextTurn(): Observable<void> {
     return this.after(0);

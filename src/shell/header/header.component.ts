@@ -1,11 +1,13 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
+import { map, switchMap } from 'rxjs';
 import { FreeBetGainComponent } from '../../auth/login/free-bets/free-bet-gain.component';
 import { LoginComponent } from '../../auth/login/panel/login.component';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { NavigationService } from '../../auth/session/services/navigation.service';
 import { Timers } from '../../core/browser/timers';
+import { AppStateService } from '../../core/channels/app-state.service';
 import { DialogService } from '../../core/channels/dialog.service';
 import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
@@ -61,6 +63,14 @@ export class HeaderComponent {
   protected readonly displayClock = !!this.operator.complianceConfiguration?.displayClock;
   protected readonly showThemesSelector = this.urls.showThemesSelector === true;
   protected readonly me = inject(LiveCustomerService).customer;
+  /** The page stands and was seen: what it may need next can be made ready. */
+  protected readonly isSettled = toSignal(
+    inject(AppStateService).isReady$.pipe(
+      switchMap(() => this.timers.afterPaint()),
+      map(() => true),
+    ),
+    { initialValue: false },
+  );
   protected readonly categoryOpen = signal(false);
   protected readonly isSearchActive = signal(false);
   /** Kept here too: the login may be asked for before its panel is loaded. */

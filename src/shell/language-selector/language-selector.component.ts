@@ -98,6 +98,18 @@ function withFirst(codes: string[], first: string | undefined): string[] {
   return first ? [first, ...codes.filter((code) => code !== first)] : codes;
 }
 
+/** What the browser knows of names takes it a tenth of a second to load on a slow phone. It serves for the others. */
+const OWN_NAMES: Readonly<Record<string, string>> = {
+  de: 'Deutsch',
+  en: 'English',
+  es: 'español',
+  fr: 'français',
+  ht: 'kreyòl ayisyen',
+  it: 'italiano',
+  nl: 'Nederlands',
+  pt: 'português',
+};
+
 function ownName(code: string): string {
-  return new Intl.DisplayNames([code], { type: 'language' }).of(code) ?? code;
+  return OWN_NAMES[code] ?? new Intl.DisplayNames([code], { type: 'language' }).of(code) ?? code;
 }

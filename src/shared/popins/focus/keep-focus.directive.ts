@@ -17,7 +17,7 @@ export class KeepFocusDirective implements FocusLayer {
   private readonly layers = inject(FocusLayers);
   private readonly document = inject(DOCUMENT);
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  previous = this.document.activeElement as HTMLElement | null;
+  previous = this.layers.focused;
 
   /** Which of two layers has the focus: the higher one. The cookie banner lies over popins. */
   readonly layer = input(0, { alias: 'kqKeepFocus', transform: (height: number | '') => height || 0 });
@@ -32,7 +32,7 @@ export class KeepFocusDirective implements FocusLayer {
       mixedReadWrite: (onCleanup) => {
         trap.enabled = this.kqKeepFocusWhen();
         if (trap.enabled) {
-          if (hasWaited) this.previous = this.document.activeElement as HTMLElement | null;
+          if (hasWaited) this.previous = this.layers.focused;
           untracked(() => this.layers.add(this));
           onCleanup(() => untracked(() => this.layers.remove(this)));
         }
