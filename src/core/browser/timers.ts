@@ -1,5 +1,5 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
-import { NEVER, Observable } from 'rxjs';
+import { NEVER, Observable, type Subscriber } from 'rxjs';
 import { WINDOW } from './window';
 
 /** The only way to wait. Everything that waits ends with the application, so a server keeps nothing of a request. */
@@ -26,8 +26,7 @@ export class Timers {
       };
       wait();
       subscriber.add(() => globalThis.clearTimeout(handle));
-      const forget = this.application.onDestroy(() => subscriber.unsubscribe());
-      subscriber.add(forget);
+      this.endWithApplication(subscriber);
     });
   }
 
@@ -48,13 +47,19 @@ export class Timers {
     if (!window) return NEVER;
     return new Observable<void>((subscriber) => {
       const frame = window.requestAnimationFrame(() => subscriber.add(this.nextTurn().subscribe(subscriber)));
-      return () => window.cancelAnimationFrame(frame);
+      subscriber.add(() => window.cancelAnimationFrame(frame));
+      this.endWithApplication(subscriber);
     });
   }
 
   /** Emits once on the next turn of the event loop. */
   nextTurn(): Observable<void> {
     return this.after(0);
+  }
+
+  private endWithApplication(subscriber: Subscriber<void>): void {
+    if (this.application.destroyed) subscriber.unsubscribe();
+    else subscriber.add(this.application.onDestroy(() => subscriber.unsubscribe()));
   }
 }
 

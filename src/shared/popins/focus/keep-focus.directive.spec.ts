@@ -1,5 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { Timers } from '../../../core/browser/timers';
 import { KeepFocusDirective } from './keep-focus.directive';
 
 @Component({
@@ -55,6 +57,7 @@ describe('KeepFocusDirective', () => {
     for (const [open, focused] of path) {
       fixture.componentInstance.open.set(open);
       await fixture.whenStable();
+      await firstValueFrom(TestBed.inject(Timers).afterPaint());
       expect(document.activeElement?.id).toBe(focused);
     }
   });
