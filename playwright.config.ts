@@ -11,7 +11,7 @@ export default defineConfig({
   // Generous: a busy machine is slow, not wrong.
   timeout: 90_000,
   expect: { timeout: 20_000 },
-  use: { launchOptions: { executablePath: findChromium() }, trace: 'retain-on-failure' },
+  use: { launchOptions: { executablePath: findChromium() }, screenshot: 'only-on-failure' },
   projects: [
     { name: 'wide', use: { ...devices['Desktop Chrome'], viewport: { width: 1440, height: 900 } } },
     {
