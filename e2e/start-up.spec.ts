@@ -1,4 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
+import { get } from 'node:http';
 import { expect, test } from './support/site.ts';
 
 const heading = (page: Page) => page.getByRole('heading', { level: 1 });
@@ -51,6 +52,16 @@ test('the browser takes the page over without an error or a repeated request', a
   ]);
   expect(complaints).toEqual([]);
   expect(await control.requests('commercial-code')).toHaveLength(2);
+});
+
+test('the server reads its settings from itself, whatever host a visitor names', async ({ address }) => {
+  const page = await new Promise<string>((resolve, reject) => {
+    get(`${address}/sports`, { headers: { host: 'elsewhere.example' } }, (answer) => {
+      let text = '';
+      answer.on('data', (part: Buffer) => (text += part.toString())).on('end', () => resolve(text));
+    }).on('error', reject);
+  });
+  expect(page).toMatch(/<h1[^>]*>Sports<\/h1>/);
 });
 
 test('an affiliate is remembered and reported once', async ({ page, context, control }) => {

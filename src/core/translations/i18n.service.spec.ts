@@ -30,4 +30,10 @@ describe('I18nService', () => {
     expect(i18n.currentLanguageCode).toBe('en');
     expect(i18n.formatNumberSync(1234.5)).toBe('1,234.50');
   });
+
+  it('reads typed numbers in the language in force, whatever an earlier visit has stored', () => {
+    document.cookie = `cus_format=${encodeURIComponent(JSON.stringify(englishFormats))}; path=/`;
+    startCore({ language: 'fr', formats: frenchFormats });
+    expect(TestBed.inject(I18nService).unformatNumber('2,50')).toBe(2.5);
+  });
 });
