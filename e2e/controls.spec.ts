@@ -211,6 +211,7 @@ test('a panel over the page of a phone takes the focus, and gives it back on Esc
   await expect(panel).toBeHidden();
   await expect(opener).toBeFocused();
   await opener.click();
+  await expect(panel).toBeFocused();
   await page.mouse.click(200, 650);
   await expect(panel).toBeHidden();
 });
