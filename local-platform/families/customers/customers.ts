@@ -73,7 +73,7 @@ export class Customers implements CustomerAccounts {
       phoneNumber: /^\+/.test(login) ? login : `+336399801${String(number).padStart(2, '0')}`,
       email: `${firstName}.${lastName}@mail.example`.toLowerCase(),
       incomeSource: 'Salary',
-      registrationDate: new Date(this.clock.now() - 40 * DAY).toISOString(),
+      registrationDate: new Date(this.clock.now() - 12 * DAY).toISOString(),
       profileStatus: KycProfileStatus.Verified,
     });
     const customer = new Customer(record, DEMO_PASSWORD, referralCode, this.clock, this.hubs);

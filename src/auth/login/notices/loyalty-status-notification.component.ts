@@ -26,6 +26,11 @@ import type { LoyaltyLevel } from '../../../core/wire/customer';
         gap: var(--space-3);
         text-align: center;
       }
+      /* The popin has no padding at its sides, and its cross stands in the corner. */
+      h3,
+      p {
+        padding-inline: 2.75rem;
+      }
       .level {
         display: grid;
         place-items: center;
