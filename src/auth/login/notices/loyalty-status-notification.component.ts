@@ -29,7 +29,7 @@ import type { LoyaltyLevel } from '../../../core/wire/customer';
       /* The popin has no padding at its sides, and its cross stands in the corner. */
       h3,
       p {
-        padding-inline: 2.75rem;
+        padding-inline: 3.75rem;
       }
       .level {
         display: grid;
