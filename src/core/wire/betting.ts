@@ -6,7 +6,7 @@ import type {
   InstantGameMode,
   InstantGameName,
   InstantGameState,
-} from "./enumerations.ts";
+} from './enumerations.ts';
 
 /** One combination of a line that bets several at once. */
 export interface BetCombination {
