@@ -1,6 +1,7 @@
 import { Injectable, type Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { BetCodeContent } from '../core/wire/betting';
+import type { BetSystem } from '../core/wire/placed-bet';
 import type { BetCategoryType, BetSystemType } from '../core/wire/enumerations';
 import type { BetSlipAmounts } from './model/amounts';
 import type { BetLine } from './model/bet-line';
@@ -15,7 +16,6 @@ import type {
   SentBet,
 } from './model/bet-slip';
 import type { BetSlipMode } from './model/bet-slip-mode';
-import type { PlacedBetToRepeat } from './model/placed-bet';
 
 /**
  * The one bet slip of the application. It owns the picks, the stakes and the bet that is being placed; views show what
@@ -92,7 +92,7 @@ export abstract class BetSlipService {
   /** Replaces the slip by the picks that a code stands for. */
   abstract rehydrateFromBetCode(code: string): Observable<BetCodeLoadResult>;
   /** Puts a placed bet on the slip again, as far as its picks can still be bet. */
-  abstract replaceBetLines(bet: PlacedBetToRepeat, type: BetSystemType): Observable<boolean>;
+  abstract replaceBetLines(bet: BetSystem, type: BetSystemType): Observable<boolean>;
 
   abstract getLastBetSelectionPerBetCategory(): ReadonlyMap<BetCategoryType, LastSelection>;
   /** Puts the last bet's picks of the category on the slip again. */

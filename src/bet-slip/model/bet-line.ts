@@ -79,6 +79,9 @@ interface StakeRules {
 interface LiveState {
   readonly active?: boolean;
   readonly bettingAllowed?: boolean;
+  /** The two halves of `bettingAllowed`: messages tell only of the one that has changed. */
+  readonly marketAllowed?: boolean;
+  readonly itemAllowed?: boolean;
   /** The event has started, or is over. */
   readonly disabled?: boolean;
   /** The platform has stopped the bets on the event for a moment. */

@@ -1,4 +1,4 @@
-import type { BetSlipFailure } from '../../core/wire/bet-failures';
+import type { BetSlipFailure, CashoutFailure } from '../../core/wire/bet-failures';
 import type { BetLineReason, InstantGameTransactionsResponse, PlaceBetResponse } from '../../core/wire/betting';
 import type { BetCategoryType, InstantGameMode, InstantGameName } from '../../core/wire/enumerations';
 import type { BetSlipAmounts } from './amounts';
@@ -46,6 +46,14 @@ export interface BetSlipRequestError {
   readonly correlationId?: string;
   /** With `IncompatibleStake`, the stake that the platform would take. */
   readonly data?: unknown;
+}
+
+/** Why a bet was not cashed out. */
+export interface CashoutRequestError {
+  readonly failure: CashoutFailure | null;
+  readonly correlationId?: string;
+  /** With `AmountChanged`, the new `amount`. */
+  readonly data?: Readonly<Record<string, unknown>>;
 }
 
 export interface BetLinesFailure {

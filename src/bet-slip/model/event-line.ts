@@ -1,8 +1,8 @@
 import type { BetCombination, RebetLineInformation } from '../../core/wire/betting';
 import type { DrawGameRule, Event, EventBetType, EventBetTypeItem } from '../../core/wire/catalogue';
+import type { BetSystemLine } from '../../core/wire/placed-bet';
 import { type BetCategoryType, EventType, PreEventOrLiveType } from '../../core/wire/enumerations';
 import type { BetLine } from './bet-line';
-import type { PlacedLineToRepeat } from './placed-bet';
 
 /** One selection at fixed odds. The name replaces that of a numbers game, which has none of its own. */
 export function createEventBetLine(
@@ -68,7 +68,7 @@ export function createNumbersBetLine(
 
 /** A placed selection, at today's price and stake rules. */
 export function createRebetBetLine(
-  placed: PlacedLineToRepeat,
+  placed: BetSystemLine,
   betCategoryType: BetCategoryType,
   today: RebetLineInformation,
 ): BetLine {
