@@ -64,7 +64,8 @@ export function markRefusedLines(
     const refused = betLinesFailures?.find(({ number }) => number === place + 1);
     const main = refused && selectMainBetLineFailure(refused.reason);
     if (!main || WRONG_STAKES.includes(main.failure)) return line;
-    if (main.failure === BetLineFailure.FixedOddsChanged) return { ...line, newOdds: Number(main.data) || line.newOdds };
+    if (main.failure === BetLineFailure.FixedOddsChanged)
+      return { ...line, newOdds: Number(main.data) || line.newOdds };
     return failure === BetSlipFailure.IncompatibleStake ? line : { ...line, failure: main.failure };
   });
 }
