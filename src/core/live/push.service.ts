@@ -47,12 +47,12 @@ export class PushService {
   private readonly events = new Subject<EventChanged>();
   private readonly odds = new Subject<OddsChanged>();
   private readonly balances = new Subject<BalanceChanged>();
+  private readonly following = new Subject<void>();
   readonly eventChanged$ = this.events.asObservable();
   readonly eventBetTypeChanged$ = this.odds.asObservable();
   readonly balanceChanged$ = this.balances.asObservable();
-  private readonly connections$ = new Subject<void>();
   /** The event or odds hub is connected, at first or again. What happened before was not told. */
-  readonly connected$ = this.connections$.asObservable();
+  readonly connected$ = this.following.asObservable();
 
   constructor() {
     const scope = inject(ScopeToken);
@@ -100,7 +100,7 @@ export class PushService {
 
   private startFollowing(): void {
     this.register();
-    this.connections$.next();
+    this.following.next();
   }
 
   private sendCustomer(): void {

@@ -1,7 +1,7 @@
 import { inject, Injectable, makeStateKey, TransferState } from '@angular/core';
 import { type Observable, of, tap } from 'rxjs';
 import { WINDOW } from '../browser/window';
-import { AppStateService } from '../channels/app-state.service';
+import { AppStateService } from '../browser/app-state.service';
 
 /**
  * What the server has loaded for a page travels with the page, so the browser shows it at once and asks nothing again.
