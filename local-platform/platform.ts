@@ -6,6 +6,7 @@ import { answerFailure } from './core/api-failure.ts';
 import { Clock } from './core/clock.ts';
 import { controls } from './core/controls.ts';
 import type { Family, PlatformCore } from './core/family.ts';
+import { KnownWrites } from './core/known-writes.ts';
 import { Operator } from './core/operator.ts';
 import { RequestLog } from './core/request-log.ts';
 import { ScriptedAnswers } from './core/scripted-answers.ts';
@@ -47,6 +48,7 @@ export function createPlatform(): Platform {
   const core: PlatformCore = { clock, operator, hubs: live, events, customers };
   const log = new RequestLog();
   const answers = new ScriptedAnswers();
+  const writes = new KnownWrites();
   const families: Family[] = [
     ...operatorServices(core),
     catalogue(core),
@@ -60,7 +62,7 @@ export function createPlatform(): Platform {
   ];
 
   const reset = (): void => {
-    for (const part of [core.clock, core.operator, log, answers, ...families]) part.reset();
+    for (const part of [core.clock, core.operator, log, answers, writes, ...families]) part.reset();
   };
 
   const control = controls({ ...core, log, answers, reset });
@@ -68,7 +70,8 @@ export function createPlatform(): Platform {
 
   const routes = Router();
   routes.use('/control', control);
-  routes.use(compression(), json({ strict: false }), log.record, answers.play, sessions.refuseStaleTokens);
+  routes.use(compression(), json({ strict: false }), log.record, answers.play);
+  routes.use(writes.answerOnce, sessions.refuseStaleTokens);
   for (const { base, routes: own } of families) if (own) routes.use(`/${base}`, own);
   // An unknown address must end here: the site would render a page for it, and that page would ask for it again.
   routes.use((_request, response) => {
