@@ -27,14 +27,11 @@ export type PopinProps<View> = unknown extends View
   ? Record<string, unknown>
   : [InputNames<View>] extends [never]
     ? Record<string, never>
-    : {
-        [Name in InputNames<View>]?: View[Name] extends InputSignalWithTransform<infer _Read, infer Written>
-          ? Written
-          : never;
-      };
+    : { [Name in InputNames<View>]?: Written<View[Name]> };
 
+type Written<Field> = Field extends InputSignalWithTransform<infer _Read, infer Value> ? Value : never;
 type InputNames<View> = {
-  [Name in keyof View]: View[Name] extends InputSignalWithTransform<infer _Read, infer _Written> ? Name : never;
+  [Name in keyof View]: [Written<View[Name]>] extends [never] ? never : Name;
 }[keyof View];
 
 /** What the view's `close` tells. Nothing when the customer waved the popin away. */
