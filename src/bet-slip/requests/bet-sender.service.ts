@@ -17,12 +17,14 @@ import {
   switchMap,
   takeUntil,
   takeWhile,
+  tap,
 } from 'rxjs';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { Timers } from '../../core/browser/timers';
 import { NO_CONNECTION_MESSAGE } from '../../core/http/connection-error/connection-error.interceptor';
 import { CustomerApi } from '../../core/http/platform-api';
 import type { InstantGameHistoryEntry } from '../../core/wire/account-history';
+import type { InstantGameTransactionRequest, PlaceBetRequest } from '../../core/wire/betting';
 import type { BetSystem } from '../../core/wire/placed-bet';
 import { BettingApiService } from './betting-api.service';
 import { buildPlaceBetRequest, toInstantGameRequest } from './place-bet-request';
@@ -60,8 +62,8 @@ export class BetSender {
       share(),
     );
     const late$ = this.timers.after(PATIENCE).pipe(
-      takeUntil(answer$),
       switchMap(() => concat(of(UNCLEAR), this.look(bet, false))),
+      takeUntil(answer$),
     );
     const certain$ = answer$.pipe(switchMap((news) => (news.state === 'unclear' ? this.find(bet) : of(news))));
     return this.untilCertain(merge(late$, certain$));
@@ -76,25 +78,18 @@ export class BetSender {
     return news$.pipe(
       distinctUntilChanged(),
       takeWhile(({ state }) => state === 'unclear', true),
-      map((news) => {
+      tap((news) => {
         if (news.state === 'placed') this.remember(news.response);
-        return news;
       }),
     );
   }
 
   private post(bet: PendingBet): Observable<BetResponse> {
-    const { slip } = bet;
-    if (isOfGames(slip)) {
-      const rounds = slip.instantGameTransactions.map(toInstantGameRequest);
-      return this.betting.createInstantGameTransactions(rounds, this.pressOf(bet, rounds));
-    }
-    const request = requestOf(bet);
-    return this.betting.placeBet(request, this.pressOf(bet, request));
-  }
-
-  private pressOf({ press }: PendingBet, request: unknown): string {
-    return this.missed?.body === JSON.stringify(request) ? this.missed.press : press;
+    const body = bodyOf(bet);
+    const press = this.missed?.body === JSON.stringify(body) ? this.missed.press : bet.press;
+    return Array.isArray(body)
+      ? this.betting.createInstantGameTransactions(body, press)
+      : this.betting.placeBet(body, press);
   }
 
   /** Only the customer who has sent the bet can find it. While somebody else or nobody is logged in, it waits. */
@@ -111,7 +106,7 @@ export class BetSender {
       map(({ response, missing }): BetNews => {
         if (response) return { state: 'placed', response };
         if (!canBeMissing || missing < LOOKS) return UNCLEAR;
-        this.missed = { body: JSON.stringify(requestOf(bet)), press: bet.press };
+        this.missed = { body: JSON.stringify(bodyOf(bet)), press: bet.press };
         return { state: 'refused', failure: { failure: null, betLinesFailures: null } };
       }),
       filter(({ state }) => state !== 'unclear'),
@@ -122,14 +117,17 @@ export class BetSender {
   private lookOnce(bet: PendingBet): Observable<BetResponse | null> {
     const context = new HttpContext().set(NO_CONNECTION_MESSAGE, true);
     const options = { query: { skip: 0, take: 50 }, context, transferCache: false };
-    const found$ = isOfGames(bet.slip)
+    const found$: Observable<BetResponse | null> = isOfGames(bet.slip)
       ? this.customers
           .get<InstantGameHistoryEntry[]>('reporting/instant-games-history', options)
           .pipe(map((history) => findSentGames(bet, history)))
       : this.customers
           .get<BetSystem[]>('reporting/history', options)
           .pipe(map((history) => findSentBet(bet, history, this.known)));
-    return found$.pipe(catchError(() => EMPTY));
+    return found$.pipe(
+      takeUntil(this.timers.after(PATIENCE)),
+      catchError(() => EMPTY),
+    );
   }
 
   private remember(response: BetResponse): void {
@@ -138,7 +136,8 @@ export class BetSender {
   }
 }
 
-function requestOf({ slip, acceptOddsChange, betCode }: PendingBet): ReturnType<typeof buildPlaceBetRequest> {
+function bodyOf({ slip, acceptOddsChange, betCode }: PendingBet): PlaceBetRequest | InstantGameTransactionRequest[] {
+  if (isOfGames(slip)) return slip.instantGameTransactions.map(toInstantGameRequest);
   const { betLines, betSlipMode, amounts } = slip;
   return buildPlaceBetRequest(betLines, betSlipMode, amounts, acceptOddsChange, amounts.useFreeBet, betCode);
 }

@@ -13,6 +13,8 @@ import { MultipleModeHandler } from '../pricing/multiple-mode';
 import type { PricedLine } from '../pricing/multipliers';
 import { SimpleModeHandler } from '../pricing/simple-mode';
 import { SystemsModeHandler } from '../pricing/systems-mode';
+import type { PicksToLoad } from '../requests/bet-codes.service';
+import { isUnavailable } from '../validity/availability';
 import { isDraw, isRacePool, TWO_DIGIT_DRAW } from './find-line';
 
 /** What the customer has put together. Never changed in place: each function below answers a new one. */
@@ -71,6 +73,11 @@ export function offeredModes(category: BetCategoryType, { operatorFeatures }: Op
   ];
 }
 
+/** The line without what has happened to it on a slip. */
+export function asNewPick(line: BetLine): BetLine {
+  return { ...line, number: undefined, failure: undefined, newOdds: undefined };
+}
+
 /** The slip with the line at its end. The stake is that of the new line, where it has one of its own. */
 export function withLine(slip: Slip, added: BetLine, rules: SlipRules, stake?: number): Slip {
   const number = Math.max(0, ...slip.lines.map((one) => one.number ?? 0)) + 1;
@@ -84,10 +91,13 @@ export function withLine(slip: Slip, added: BetLine, rules: SlipRules, stake?: n
 }
 
 export function withoutLine(slip: Slip, place: number, rules: SlipRules): Slip {
-  const lines = slip.lines.filter((_, index) => index !== place);
+  const removed = slip.lines[place];
+  const lines = slip.lines.filter((line) => line !== removed);
   const values = handlerOf(slip).removeBetLine(place, slip.values);
   const isModeChosen = slip.isModeChosen && lines.length > 0;
-  return adaptMode({ ...slip, lines, values, isModeChosen }, slip, rules);
+  // What can no longer be bet belongs to the code all the same.
+  const betCode = removed && isUnavailable(removed) ? slip.betCode : null;
+  return adaptMode({ ...slip, lines, values, isModeChosen, betCode }, slip, rules);
 }
 
 /** The slip in another mode, or null where its lines cannot be bet so. */
@@ -99,6 +109,24 @@ export function inMode(slip: Slip, mode: BetSlipMode, rules: SlipRules): Slip | 
 
 export function withStake(slip: Slip, place: number, amount: number): Slip {
   return { ...slip, values: withAmount(slip.values, place, amount) };
+}
+
+/** Picks on an empty slip, in the mode and with the stake that they were meant for, as far as the slip can take them. */
+export function withPicks(empty: Slip, picks: PicksToLoad, rules: SlipRules): Slip {
+  const { lines, mode, stake, system } = picks;
+  const filled = lines.reduce((slip, line) => withLine(slip, line, rules, stake), empty);
+  const slip = inMode(filled, mode, { ...rules, lastStake: stake ?? rules.lastStake }) ?? filled;
+  if (stake === undefined) return slip;
+  if (slip.mode === BetSlipMode.Multiple) return withStake(slip, 0, stake);
+  return slip.mode === BetSlipMode.Systems && system !== undefined ? withStake(slip, system, stake) : slip;
+}
+
+/** Where free bets are staked whole, the stake was not the customer's: without them it starts anew. */
+export function withFreeBet(slip: Slip, useFreeBet: boolean, rules: SlipRules): Slip {
+  const isReset = !useFreeBet && slip.mode === BetSlipMode.Multiple;
+  const wasWhole = isReset && !!rules.operator.freeBetsConfiguration?.mustUseAllBalance;
+  const values = wasWhole ? handlerOf(slip).initBetSlip(slip.lines, rules.lastStake) : slip.values;
+  return { ...slip, useFreeBet, values };
 }
 
 /** Pool bets and draws are edited on the slip. What they cost follows from their selection, from the minimum on. */
