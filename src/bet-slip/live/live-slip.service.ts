@@ -1,6 +1,6 @@
 import { inject, Injectable, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { audit, distinctUntilChanged, EMPTY, from, map, type Observable, switchMap } from 'rxjs';
+import { audit, distinctUntilChanged, EMPTY, from, map, merge, type Observable, Subject, switchMap } from 'rxjs';
 import { Timers } from '../../core/browser/timers';
 import { PushService, type PushSubscriptionRequest } from '../../core/live/push.service';
 import { BetCategoryType } from '../../core/wire/enumerations';
@@ -20,6 +20,7 @@ const GATHER = 1000;
 export class LiveSlip {
   private readonly store = inject(SlipStore);
   private readonly injector = inject(Injector);
+  private readonly wanted = new Subject<void>();
 
   /** Whether new odds are taken at once. Off at every start of the page. */
   readonly acceptOddChange = signal(false);
@@ -32,9 +33,8 @@ export class LiveSlip {
     push.eventBetTypeChanged$.pipe(end()).subscribe((message) => this.takeOdds(message));
     push.eventChanged$.pipe(end()).subscribe((message) => this.takeEvent(message));
     // The hubs repeat nothing that was missed.
-    push.connected$
+    merge(push.connected$.pipe(audit(() => timers.after(GATHER))), this.wanted)
       .pipe(
-        audit(() => timers.after(GATHER)),
         switchMap(() => this.readMissed()),
         end(),
       )
@@ -50,7 +50,7 @@ export class LiveSlip {
 
   /** Asks for the lines as they are now: after a lost connection, or when they come from an older slip. */
   readAnew(): void {
-    this.readMissed().subscribe();
+    this.wanted.next();
   }
 
   private readMissed(): Observable<unknown> {

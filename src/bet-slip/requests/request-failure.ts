@@ -24,8 +24,8 @@ export function readCashoutFailure(failure: unknown): CashoutRequestError {
 /** Whether the failure may hide a bet that was placed: no answer, a broken one, or one that nobody can read. */
 export function isUnclear(failure: unknown): boolean {
   if (!(failure instanceof HttpErrorResponse)) return true;
-  const { status, error } = failure;
-  const isRefusal = status >= 400 && status < 500 && (isRecord(error) || status === 401 || status === 429);
+  const { status } = failure;
+  const isRefusal = status >= 400 && status < 500 && (isRecord(failure.error) || status === 401 || status === 429);
   return !isRefusal;
 }
 
@@ -80,8 +80,8 @@ export function withStakeFailure(failure: BetSlipRequestError): BetSlipRequestEr
 }
 
 function readError(failure: unknown): Partial<ApiError> & { status: number } {
-  const { status, error } = failure instanceof HttpErrorResponse ? failure : { status: 0, error: null };
-  return { ...(isRecord(error) ? (error as Partial<ApiError>) : {}), status };
+  if (!(failure instanceof HttpErrorResponse)) return { status: 0 };
+  return { ...(isRecord(failure.error) ? (failure.error as Partial<ApiError>) : {}), status: failure.status };
 }
 
 function readLines(lines: Record<string, unknown>): BetLinesFailure[] {

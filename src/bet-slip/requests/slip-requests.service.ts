@@ -28,6 +28,7 @@ import { BetValidationService } from '../eligibility/bet-validation.service';
 import { LiveSlip } from '../live/live-slip.service';
 import type { BetSlipRequestError, LastSelection, PlaceBetOutcome, SentSlip } from '../model/bet-slip';
 import { asNewPick, emptySlip } from '../state/slip';
+import type * as OnDemand from '../on-demand';
 import { SlipStorage } from '../state/slip-storage.service';
 import { SlipStore } from '../state/slip-store.service';
 import { isSlipValid } from '../validity/slip-validity';
@@ -35,7 +36,8 @@ import type { PicksToLoad } from './bet-codes.service';
 import type { BetSender } from './bet-sender.service';
 import { type BetNews, type BetResponse, isOfGames, type PendingBet } from './sent-bet';
 
-type Tools = typeof import('../on-demand');
+/** The script that is loaded with the first pick. */
+type Tools = typeof OnDemand;
 
 /** The categories whose last picks and stakes are offered again. */
 const REPEATED: readonly BetCategoryType[] = [BetCategoryType.SportsFixedOdds, BetCategoryType.VirtualFixedOdds];
