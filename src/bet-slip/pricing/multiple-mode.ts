@@ -47,7 +47,7 @@ export const MultipleModeHandler: BetSlipModeHandler = {
         bettingTax,
         totalStake: stake,
         baseMaxPayout: orNothing(payout),
-        bonus: toPrice.bonus ? bonus : undefined,
+        bonus: toPrice.bonus ? floorAmount(bonus, decimals) : undefined,
         maxPayoutWithBonus: orNothing(maxPayoutWithBonus),
         paymentTax: orNothing(left.tax),
         maxPayout: orNothing(left.amount),
@@ -70,13 +70,13 @@ export function canBeCombined(lines: readonly BetLine[], categories: readonly Be
   );
 }
 
-/** What the bonus adds to a payout, cut at the operator's limit. */
+/** What the bonus adds to a payout, cut at the operator's limit and not rounded yet. */
 export function bonusOn(
   payout: number,
   coefficient = 1,
-  { currency, multipleBonus }: PricingRules,
+  { multipleBonus }: PricingRules,
 ): { bonus: number; isCut: boolean } {
-  const bonus = floorAmount(payout * (coefficient - 1), currency.numberOfDecimals);
+  const bonus = payout * (coefficient - 1);
   const most = multipleBonus?.maxPayout || Infinity;
   return bonus >= most ? { bonus: most, isCut: true } : { bonus, isCut: false };
 }

@@ -1,4 +1,4 @@
-import { fixFloatPrecision, floorAmount } from '../../core/money/rounding';
+import { floorAmount } from '../../core/money/rounding';
 import { addAmounts } from '../../core/money/smallest-units';
 import { BetCategoryType } from '../../core/wire/enumerations';
 import type { BetLine } from '../model/bet-line';
@@ -23,7 +23,7 @@ export const SystemsModeHandler: BetSlipModeHandler = {
     const systems = toPrice.values.flatMap(({ amount }, place) =>
       amount > 0 ? priceSystem(lines, lines.length - place, amount, toPrice, rules) : [],
     );
-    const sum = (of: (system: PricedSystem) => number): number => fixFloatPrecision(addAmounts(...systems.map(of)));
+    const sum = (of: (system: PricedSystem) => number): number => addAmounts(...systems.map(of));
     const totalStake = sum(({ stake }) => stake);
     const bettingTax = sum(({ tax }) => tax);
     return {

@@ -3,11 +3,13 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   AsyncSubject,
   catchError,
+  concatMap,
   defer,
   EMPTY,
   finalize,
   first,
   from,
+  map,
   type Observable,
   of,
   retry,
@@ -174,6 +176,7 @@ export class SlipRequests {
   /** Brings the slip in line with what becomes of the bet. */
   private tell(bet: PendingBet, tools: Tools, follow: (sender: BetSender) => Observable<BetNews>): Observable<BetNews> {
     return follow(this.injector.get(tools.BetSender)).pipe(
+      concatMap((news) => (news.state === 'refused' ? this.whenBack(bet).pipe(map(() => news)) : of(news))),
       tap((news) => {
         if (news.state === 'refused') {
           return this.store.giveBack(bet, news.failure, (lines) => tools.markRefusedLines(lines, news.failure));
@@ -182,6 +185,11 @@ export class SlipRequests {
         if (news.state === 'placed') this.remember(bet.slip, news.response);
       }),
     );
+  }
+
+  /** A refusal is told to the one who has sent the bet: after a logout it waits until the same customer is back. */
+  private whenBack({ customerId }: PendingBet): Observable<unknown> {
+    return this.store.customerId$.pipe(first((id) => id === customerId));
   }
 
   private remember(slip: SentSlip, response: BetResponse): void {

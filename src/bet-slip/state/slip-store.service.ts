@@ -119,8 +119,7 @@ export class SlipStore {
     this.follow(bet, null);
     const { betCategory: category } = bet.slip;
     if (isShown) this.changeLines(mark ?? ((lines) => lines));
-    else if (this.live.customer()?.id === bet.customerId) this.storage.save(slipOfBet(bet));
-    else return;
+    else this.storage.save(slipOfBet(bet));
     this.setFailure(category, failure);
   }
 
