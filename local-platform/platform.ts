@@ -18,15 +18,11 @@ import { Customers } from './families/customers/customers.ts';
 import { customerCalls } from './families/customers/index.ts';
 import { hubs } from './families/hubs/index.ts';
 import { LiveHubs } from './families/hubs/live-hubs.ts';
-import { operatorContents, operatorPages } from './families/contents/index.ts';
-import { operatorData } from './families/operator-data.ts';
-import { operatorFiles } from './families/operator-files.ts';
-import { highlightsOf } from './world/boosts.ts';
+import { operatorServices } from './families/operator/index.ts';
 import { EventBook } from './world/event-book.ts';
 import { World } from './world/world.ts';
 import { CaptchaTokens } from './families/outside/captcha-tokens.ts';
 import { outside } from './families/outside/index.ts';
-import { operatorPictures } from './families/operator-pictures.ts';
 import { announcements } from './families/shell/announcements.ts';
 import { outsideTags } from './families/shell/outside-tags.ts';
 
@@ -54,17 +50,13 @@ export function createPlatform(): Platform {
   const answers = new ScriptedAnswers();
   const writes = new KnownWrites();
   const families: Family[] = [
-    operatorData(core),
-    operatorContents(core),
-    operatorPages(core, highlightsOf(events)),
-    operatorFiles(core),
+    ...operatorServices(core),
     catalogue(core),
     hubs(live, core),
     customerCalls(core, customers, captcha),
     authentication(sessions),
     brokerChannel(core, customers),
     outside(captcha),
-    operatorPictures(core),
     announcements(core),
     outsideTags(),
   ];
