@@ -68,7 +68,7 @@ export class AppComponent {
 
   private followPlacedBets(): void {
     const telemetry = inject(TelemetryService);
-    this.on(this.broadcasting.register<Record<string, unknown>>(BroadcastEvent.BetPlaced), (bet) => {
+    this.on(this.broadcasting.register(BroadcastEvent.BetPlaced), (bet) => {
       telemetry.trackEvent('bet_placed', bet);
       this.session.getBalance();
     });

@@ -31,7 +31,7 @@ export class CustomerPopupService {
         filter(Boolean),
         take(1),
         switchMap(() => this.ask()),
-        filter((template) => !!template?.type),
+        filter((template): template is ContentTemplate => !!template?.type),
         switchMap((template) =>
           from(import('./template-popin.component')).pipe(
             map((view) => ({ template, view: view.TemplatePopinComponent })),
