@@ -5,16 +5,16 @@ import { filter, type Observable, switchMap } from 'rxjs';
 import { SessionChannelService } from '../auth/session/broker/session-channel.service';
 import { CustomerAuthService } from '../auth/session/customer-auth.service';
 import { DevicePushToken } from '../auth/session/device-push';
-import { UserActivityService } from '../auth/session/services/user-activity.service';
+import { UserActivityService } from '../core/browser/user-activity.service';
 import { NativePlugins } from '../core/browser/native-plugins';
 import { Timers } from '../core/browser/timers';
 import { WINDOW } from '../core/browser/window';
-import { AppStateService } from '../core/channels/app-state.service';
-import { BroadcastingService } from '../core/channels/broadcasting.service';
-import { DialogService } from '../core/channels/dialog.service';
-import { MediaService, MediaSize } from '../core/channels/media.service';
-import { MessageService } from '../core/channels/message.service';
-import { TelemetryService } from '../core/channels/telemetry';
+import { AppStateService } from '../core/browser/app-state.service';
+import { BroadcastingService } from '../core/broadcasts/broadcasting.service';
+import { DialogService } from '../core/frame/dialog.service';
+import { MediaService, MediaSize } from '../core/browser/media.service';
+import { MessageService } from '../core/frame/message.service';
+import { TelemetryService } from '../core/telemetry/telemetry';
 import { KioskToken, NatifToken, OperatorConfigurationToken } from '../core/configuration/tokens';
 import { LocalStorageService } from '../core/storage/local-storage.service';
 import { BroadcastEvent } from '../core/wire/configuration-enumerations';
@@ -68,7 +68,7 @@ export class AppComponent {
 
   private followPlacedBets(): void {
     const telemetry = inject(TelemetryService);
-    this.on(this.broadcasting.register<Record<string, unknown>>(BroadcastEvent.BetPlaced), (bet) => {
+    this.on(this.broadcasting.register(BroadcastEvent.BetPlaced), (bet) => {
       telemetry.trackEvent('bet_placed', bet);
       this.session.getBalance();
     });

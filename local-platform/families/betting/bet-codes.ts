@@ -68,7 +68,7 @@ export class BetCodes {
   private pickLine(pickId: number, language: Language): BetCodeLine<string>[] {
     const marketId = marketOfPick(pickId);
     const match = this.book.world.find(matchOfMarket(marketId));
-    const event = match && this.book.answer(match, language, { marketId });
+    const event = match && this.book.record(match, language, { marketId });
     const eventBetType = event?.eventBetTypes[0];
     const eventBetTypeItem = eventBetType?.eventBetTypeItems.find(({ id }) => id === pickId);
     return eventBetTypeItem ? [{ event, eventBetType, eventBetTypeItem }] : [];

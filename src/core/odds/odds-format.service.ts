@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, combineLatest, map, type Observable } from 'rxjs';
 import { OperatorConfigurationToken } from '../configuration/tokens';
+import { fixFloatPrecision } from '../money/rounding';
 import { CookieStorageService } from '../storage/cookie-storage.service';
 import { I18nService } from '../translations/i18n.service';
 import { OddsFormat } from '../wire/configuration-enumerations';
@@ -29,7 +30,9 @@ export class OddsFormatService {
     );
   }
 
-  convertOddsToFormat(odds: number, format: OddsFormat): string {
+  convertOddsToFormat(product: number, format: OddsFormat): string {
+    // The odds of a combination are a product: 1.4 × 1.5 × 10 is 20.999999999999996.
+    const odds = fixFloatPrecision(product);
     switch (format) {
       case OddsFormat.Fractional:
         return toFraction(odds);

@@ -2,11 +2,11 @@ import { formatCurrency, formatDate, formatNumber, formatPercent } from '@angula
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, ReplaySubject, Subject, takeUntil } from 'rxjs';
 import { OperatorConfigurationToken } from '../configuration/tokens';
+import { readNumber } from '../money/read-number';
 import { roundHalfEven } from '../money/rounding';
 import { CookieStorageService } from '../storage/cookie-storage.service';
 import type { LocaleFile, LocaleFormats } from '../wire/locale-file';
 import { LocaleResources, withSymbolPlace } from './locale-resources';
-import { readNumber } from './read-number';
 import { localeId, registerLocale } from './register-locale';
 import { ResourcesProviderService } from './resources-provider';
 import { findText, missingText, translateText } from './translate-text';
@@ -104,9 +104,10 @@ export class I18nService {
     return formatPercent(Number(value), this.locale, '1.0-1');
   }
 
-  /** Reads a number that a customer typed; NaN when it is none. */
+  /** Reads an amount that a customer typed; NaN when it is none. */
   unformatNumber(text: string): number {
-    return readNumber(text, this.currentLocaleFormats);
+    const thousandSeparator = this.currentLocaleFormats?.thousandSeparator ?? '';
+    return readNumber(text, { thousandSeparator, decimals: this.operator.currency.numberOfDecimals });
   }
 
   readonly formatDate = this.dateStream('dateFormat');
