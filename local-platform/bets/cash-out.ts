@@ -16,7 +16,7 @@ export type CashOutOffer = 'never' | 'none' | number;
  * back but for the operator's share.
  */
 export function cashOutOffer(bet: PlacedBet, book: EventBook, operator: OperatorConfiguration): CashOutOffer {
-  const { staking, legs, sums, terms } = bet;
+  const { staking, legs, sums } = bet;
   const claims = legs.map((leg) => (leg.boost ? undefined : leg.claims[0]));
   const isOffered =
     operator.operatorFeatures.includes('Cashout') &&
@@ -32,7 +32,7 @@ export function cashOutOffer(bet: PlacedBet, book: EventBook, operator: Operator
     if (!now) return 'none';
     amount *= (state === 'Refunded' ? 1 : leg.odds) / now;
   }
-  return wholeUnits(amount, terms.decimals) || 'none';
+  return wholeUnits(amount) || 'none';
 }
 
 function hasCashOut(claim: Claim, { cashoutConfiguration }: OperatorConfiguration): boolean {

@@ -33,9 +33,9 @@ export function sumsOf(staking: Staking, odds: readonly number[], terms: Terms):
   const add = (product: number, qualified: number): void => {
     const won = Math.max(0, product * each - (isFree && product ? each : 0));
     // One stake on everything is paid in whole units before the bonus; combinations earn theirs on the exact figure.
-    const base = type === 'System' ? won : wholeUnits(won, terms.decimals);
+    const base = type === 'System' ? won : wholeUnits(won);
     const bonus = type === 'Simple' || (isFree && type === 'Multiple') ? 0 : bonusOn(base, qualified, terms);
-    const payout = wholeUnits(base + bonus, terms.decimals);
+    const payout = wholeUnits(base + bonus);
     const left =
       isFree && !terms.taxesFreeBets ? payout : payoutAfterTax(type === 'Multiple' ? stake : each, payout, terms);
     sums.paid += stake;
@@ -52,7 +52,7 @@ export function sumsOf(staking: Staking, odds: readonly number[], terms: Terms):
     }
   };
   combine(0, k, 1, 0);
-  sums.base = wholeUnits(sums.base, terms.decimals);
+  sums.base = wholeUnits(sums.base);
   return sums;
 }
 
@@ -78,7 +78,7 @@ function payoutAfterTax(stake: number, payout: number, terms: Terms): number {
   if (!parts) return payout;
   const { taxed, free } = parts;
   const gain = tax.isOnNetGain ? Math.max(0, taxed - stake) : taxed;
-  return wholeUnits(free + (tax.inverse ? taxed / (1 + tax.rate) : taxed - gain * tax.rate), terms.decimals);
+  return wholeUnits(free + (tax.inverse ? taxed / (1 + tax.rate) : taxed - gain * tax.rate));
 }
 
 function bonusOn(base: number, qualified: number, { bonus, decimals }: Terms): number {

@@ -15,9 +15,8 @@ export function isWhole(amount: number, decimals: number): boolean {
 }
 
 /** Down to a whole unit. A product that falls short of one by binary noise alone has reached it. */
-export function wholeUnits(units: number, decimals: number): number {
-  const noise = 10 ** (7 - decimals);
-  return Math.floor(Math.round(units * noise) / noise);
+export function wholeUnits(units: number): number {
+  return Math.floor(units * (1 + 1e-13) + 1e-7);
 }
 
 export function nearestUnit(units: number): number {
