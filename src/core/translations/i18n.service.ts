@@ -4,7 +4,8 @@ import { map, type Observable, of, ReplaySubject, Subject, takeUntil } from 'rxj
 import { OperatorConfigurationToken } from '../configuration/tokens';
 import { readNumber } from '../money/read-number';
 import { roundHalfEven } from '../money/rounding';
-import { CookieStorageService } from '../storage/cookie-storage.service';
+import { STORED } from '../storage/stored-values';
+import { StoredValues } from '../storage/stored-values.service';
 import type { LocaleFile, LocaleFormats } from '../wire/locale-file';
 import { LocaleResources, withSymbolPlace } from './locale-resources';
 import { localeId, registerLocale } from './register-locale';
@@ -27,7 +28,7 @@ export class I18nService {
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly resources = inject(LocaleResources);
   private readonly provider = inject(ResourcesProviderService);
-  private readonly cookies = inject(CookieStorageService);
+  private readonly values = inject(StoredValues);
   private readonly languageChanges = new ReplaySubject<string>(1);
   private readonly localeChanges = new ReplaySubject<LocaleFormats>(1);
   private readonly laterChoice = new Subject<void>();
@@ -39,7 +40,7 @@ export class I18nService {
 
   /** Starts with the language and the resources that the start-up has chosen and loaded. */
   init(): void {
-    this.announce(this.cookies.getText('cus_language') ?? this.operator.localization.defaultLanguage);
+    this.announce(this.values.get(STORED.language) ?? this.operator.localization.defaultLanguage);
   }
 
   /** Loads another language. It completes when the language is in force; a later choice ends an earlier load. */
@@ -51,7 +52,7 @@ export class I18nService {
       map((file) => {
         this.use(language, file);
         this.announce(language);
-        this.cookies.setItem('cus_language', language);
+        this.values.set(STORED.language, language);
       }),
     );
   }
