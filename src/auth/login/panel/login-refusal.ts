@@ -9,8 +9,10 @@ import { UserBlockedComponent } from '../notices/user-blocked.component';
 export interface RefusalPopin {
   component: Type<unknown>;
   props: Record<string, unknown> | null;
-  /** Logging in again for this customer ends the session that is open elsewhere, when the popin is answered with yes. */
-  replaceSessionOf?: unknown;
+  /** Answered with yes, the login is sent again and ends the session that is open elsewhere. */
+  replacesSession?: boolean;
+  /** Whose session that is, where the platform has named the customer. */
+  customerId?: unknown;
 }
 
 type Reaction = (data: Record<string, unknown>) => RefusalPopin;
@@ -24,7 +26,8 @@ const REACTIONS: Partial<Record<number, Reaction>> = {
   [LoginErrorCode.ActiveSessionAlreadyExists]: ({ device, customerId }) => ({
     component: SessionAlreadyActiveComponent,
     props: { device },
-    replaceSessionOf: customerId,
+    replacesSession: true,
+    customerId,
   }),
   [LoginErrorCode.NegativeBalanceNotAllowed]: () => ({ component: NegativeBalanceNotAllowedComponent, props: null }),
 };
