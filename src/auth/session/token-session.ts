@@ -19,6 +19,7 @@ import {
 import { Timers } from '../../core/browser/timers';
 import { sendOnce } from '../../core/http/send-once';
 import type { WebStorage } from '../../core/storage/web-storage';
+import { PlatformStatus } from '../../core/wire/api-error';
 import type { TokenResponse } from '../../core/wire/customer';
 
 export type SessionStatus = 'connected' | 'disconnected';
@@ -39,9 +40,10 @@ interface TokenSessionOptions {
   storage: WebStorage | null;
   addresses: () => { refresh: string; logout: string };
   whenExpired: () => void;
-  /** May end the session: then all who wait for the renewal get null, else they get the failure. */
-  whenRenewalFails: (failure: unknown) => void;
 }
+
+/** Why a session is over: somebody ended it, the platform renews it no more, or another has taken its place. */
+export type SessionEnd = 'ended' | 'refused' | 'replaced';
 
 /** An answer came for a session that is over. It changes nothing. */
 export class SessionEndedError extends Error {
@@ -65,8 +67,12 @@ export class TokenSession {
   private renewal: Observable<string | null> | null = null;
   private timer = Subscription.EMPTY;
   private sessions = 0;
+  /** Changes when a login that is under way no longer counts. */
+  private logins = 0;
+  private readonly ends = new Subject<SessionEnd>();
 
   readonly status$ = this.status.pipe(distinctUntilChanged());
+  readonly ended$ = this.ends.asObservable();
 
   constructor(private readonly options: TokenSessionOptions) {}
 
@@ -99,16 +105,22 @@ export class TokenSession {
     this.startTimer();
   }
 
-  /** Opens the session that the login answers. Fails when another has begun or ended since the login was sent. */
+  /**
+   * Opens the session that the login answers, and ends the one that was open until then. Fails when somebody has
+   * logged in or out since the login was sent.
+   */
   open<T extends TokenAnswer>(login: Observable<T>): Observable<T> {
-    const before = this.sessions;
+    const before = this.logins;
     return login.pipe(
       tap((answer) => {
-        if (before !== this.sessions) {
+        if (before !== this.logins) {
           this.endAtPlatform(answer.access_token);
           throw new SessionEndedError();
         }
-        this.leave();
+        // Whoever comes back from the operator's website may come with the session that is open here.
+        const isSame = !!answer.session_id && answer.session_id === this.sessionId;
+        this.logins++;
+        this.forget('replaced', !isSame);
         this.keep(answer);
       }),
     );
@@ -120,12 +132,8 @@ export class TokenSession {
 
   /** Forgets the session here and at the platform. */
   end(): void {
-    const { tokens } = this;
-    this.leave();
-    this.tokens = null;
-    for (const key of Object.values(KEYS)) this.options.storage?.removeItem(key);
-    this.status.next('disconnected');
-    if (tokens) this.endAtPlatform(tokens.access);
+    this.logins++;
+    this.forget('ended');
   }
 
   /** The access token, renewed first when it has run out. Fails when nobody is logged in. */
@@ -162,8 +170,12 @@ export class TokenSession {
       switchMap((token) =>
         send(token).pipe(
           catchError((failure: unknown) => {
-            // Whoever is logged in by now must not send what an earlier customer wanted.
-            if (!token || !isUnauthorized(failure) || session !== this.sessions) throw failure;
+            if (!token || !isUnauthorized(failure)) throw failure;
+            if (session !== this.sessions) {
+              // Whoever is logged in by now must not send what an earlier customer wanted. A visitor may.
+              if (this.tokens) throw failure;
+              return send(null);
+            }
             const renewed = this.tokens?.access !== token;
             return (renewed ? this.tryRefresh() : this.refresh()).pipe(switchMap(send));
           }),
@@ -172,12 +184,14 @@ export class TokenSession {
     );
   }
 
+  /** Only a refusal ends the session. Without an answer the next request tries again. */
   private renew(refreshToken: string): Observable<TokenAnswer> {
     const headers = { 'Content-Type': 'application/json; charset=utf-8' };
     const { refresh } = this.options.addresses();
     return this.http.post<TokenAnswer>(refresh, JSON.stringify(refreshToken), { headers }).pipe(
       catchError((failure: unknown) => {
-        this.options.whenRenewalFails(failure);
+        // A login that is under way goes on: it may be the customer's answer to just this.
+        if (isRefusal(failure)) this.forget('refused');
         throw failure;
       }),
     );
@@ -188,11 +202,17 @@ export class TokenSession {
     sendOnce(this.http.post(this.options.addresses().logout, {}, { headers }));
   }
 
-  /** Ends what is under way for the session so far. */
-  private leave(): void {
+  private forget(end: SessionEnd, atPlatform = true): void {
+    const { tokens } = this;
     this.sessions++;
     this.timer.unsubscribe();
     this.over.next();
+    this.tokens = null;
+    for (const key of Object.values(KEYS)) this.options.storage?.removeItem(key);
+    this.status.next('disconnected');
+    if (!tokens) return;
+    if (atPlatform) this.endAtPlatform(tokens.access);
+    this.ends.next(end);
   }
 
   private keep(answer: TokenAnswer): void {
@@ -217,6 +237,15 @@ export class TokenSession {
 
 export function isUnauthorized(failure: unknown): boolean {
   return failure instanceof HttpErrorResponse && failure.status === 401;
+}
+
+/** Time-out, a password to be changed first, too many requests: none of them says anything about the tokens. */
+const SAYS_NOTHING_OF_TOKENS = [408, PlatformStatus.PasswordMustChange, 429];
+
+function isRefusal(failure: unknown): boolean {
+  if (!(failure instanceof HttpErrorResponse)) return false;
+  const { status } = failure;
+  return status >= 400 && status < 500 && !SAYS_NOTHING_OF_TOKENS.includes(status);
 }
 
 const KEYS = {
