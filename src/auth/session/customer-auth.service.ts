@@ -14,7 +14,7 @@ import {
   throwError,
 } from 'rxjs';
 import { Timers } from '../../core/browser/timers';
-import { TelemetryService } from '../../core/channels/telemetry';
+import { TelemetryService } from '../../core/telemetry/telemetry';
 import { KioskToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
 import { sendOnce } from '../../core/http/send-once';

@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { MediaService } from '../../../core/channels/media.service';
-import { MessageService } from '../../../core/channels/message.service';
+import { MediaService } from '../../../core/browser/media.service';
+import { MessageService } from '../../../core/frame/message.service';
 import { customerOf, startSession, tokensOf } from '../../session/testing/start-session';
 import { LoginComponent } from './login.component';
 

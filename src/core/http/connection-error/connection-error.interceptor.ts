@@ -1,7 +1,7 @@
 import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { inject, Injectable, Injector } from '@angular/core';
 import { type Observable, tap } from 'rxjs';
-import { MessageService } from '../../channels/message.service';
+import { MessageService } from '../../frame/message.service';
 import { isWithoutAnswer } from '../is-without-answer';
 import { ConnectionErrorComponent } from './connection-error.component';
 
