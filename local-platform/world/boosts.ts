@@ -69,7 +69,7 @@ function boostsOf(book: EventBook, day: number, language: Language): OddsBoost[]
   let used = 0;
   return JOINED.flatMap((count, index) => {
     const joined = best.slice(used, (used += count));
-    const records = joined.map((match) => book.answer(match, language, 'main'));
+    const records = joined.map((match) => book.record(match, language, 'main'));
     if (records.some(({ state }) => state !== 'Undisputed')) return [];
     const favourites = records.map(favouriteOf);
     const multiplier = MULTIPLIERS[count]!;

@@ -20,17 +20,10 @@ const STAGES: Record<string, Standing['stage']> = {
   Stopped: 'live',
 };
 
-/** From where a match is looked at: the time, and what the controls had changed by then. */
-interface View {
-  time: number;
-  changes: Json | undefined;
-}
-
 /** The matches as the platform offers them: the world, and laid over it what the controls have changed. */
 export class EventBook {
   readonly world: World;
   private readonly changes = new Map<number, Json>();
-  private readonly answered = new Map<number, View>();
 
   constructor(world: World) {
     this.world = world;
@@ -38,7 +31,6 @@ export class EventBook {
 
   reset(): void {
     this.changes.clear();
-    this.answered.clear();
   }
 
   /** Merges into a match from now on, its markets and their selections by id. */
@@ -56,19 +48,9 @@ export class EventBook {
     return this.atStage('coming', this.world.coming(within));
   }
 
-  /** A match as an answer tells it. */
-  answer(match: Match, language: Language, wanted: Wanted): EventOnWire {
-    this.answered.set(match.id, this.viewOf(match));
-    return this.record(match, language, wanted);
-  }
-
-  /** A match with all markets as the last answer knew it: what has changed since is news to whoever got that answer. */
-  lastAnswered(match: Match): EventOnWire {
-    return this.record(match, 'en', 'all', this.answered.get(match.id));
-  }
-
-  record(match: Match, language: Language, wanted: Wanted, view = this.viewOf(match)): EventOnWire {
-    const { time, changes } = view;
+  record(match: Match, language: Language, wanted: Wanted): EventOnWire {
+    const time = this.world.now();
+    const changes = this.changes.get(match.id);
     const standing = this.world.standingOf(match, time);
     const record = eventRecord(match, standing, time, language);
     if (standing.stage !== 'over') {
@@ -89,10 +71,6 @@ export class EventBook {
   /** What tells two records of a match apart, without making them. */
   versionOf(match: Match): string {
     return this.world.standingOf(match).version + JSON.stringify(this.changes.get(match.id) ?? '');
-  }
-
-  private viewOf({ id }: Match): View {
-    return { time: this.world.now(), changes: this.changes.get(id) };
   }
 
   private stageOf(match: Match): Standing['stage'] {

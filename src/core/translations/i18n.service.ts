@@ -2,11 +2,12 @@ import { formatCurrency, formatDate, formatNumber, formatPercent } from '@angula
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, ReplaySubject, Subject, takeUntil } from 'rxjs';
 import { OperatorConfigurationToken } from '../configuration/tokens';
+import { readNumber } from '../money/read-number';
 import { roundHalfEven } from '../money/rounding';
-import { CookieStorageService } from '../storage/cookie-storage.service';
+import { STORED } from '../storage/stored-values';
+import { StoredValues } from '../storage/stored-values.service';
 import type { LocaleFile, LocaleFormats } from '../wire/locale-file';
 import { LocaleResources, withSymbolPlace } from './locale-resources';
-import { readNumber } from './read-number';
 import { localeId, registerLocale } from './register-locale';
 import { ResourcesProviderService } from './resources-provider';
 import { findText, missingText, translateText } from './translate-text';
@@ -27,7 +28,7 @@ export class I18nService {
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly resources = inject(LocaleResources);
   private readonly provider = inject(ResourcesProviderService);
-  private readonly cookies = inject(CookieStorageService);
+  private readonly values = inject(StoredValues);
   private readonly languageChanges = new ReplaySubject<string>(1);
   private readonly localeChanges = new ReplaySubject<LocaleFormats>(1);
   private readonly laterChoice = new Subject<void>();
@@ -39,7 +40,7 @@ export class I18nService {
 
   /** Starts with the language and the resources that the start-up has chosen and loaded. */
   init(): void {
-    this.announce(this.cookies.getText('cus_language') ?? this.operator.localization.defaultLanguage);
+    this.announce(this.values.get(STORED.language) ?? this.operator.localization.defaultLanguage);
   }
 
   /** Loads another language. It completes when the language is in force; a later choice ends an earlier load. */
@@ -51,7 +52,7 @@ export class I18nService {
       map((file) => {
         this.use(language, file);
         this.announce(language);
-        this.cookies.setItem('cus_language', language);
+        this.values.set(STORED.language, language);
       }),
     );
   }
@@ -104,9 +105,10 @@ export class I18nService {
     return formatPercent(Number(value), this.locale, '1.0-1');
   }
 
-  /** Reads a number that a customer typed; NaN when it is none. */
+  /** Reads an amount that a customer typed; NaN when it is none. */
   unformatNumber(text: string): number {
-    return readNumber(text, this.currentLocaleFormats);
+    const thousandSeparator = this.currentLocaleFormats?.thousandSeparator ?? '';
+    return readNumber(text, { thousandSeparator, decimals: this.operator.currency.numberOfDecimals });
   }
 
   readonly formatDate = this.dateStream('dateFormat');
