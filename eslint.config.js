@@ -40,7 +40,7 @@ const zones = layers.slice(0, -1).flatMap((row, height) =>
   })),
 );
 
-const hidden = (name, instead) => ({ name, message: `There is none on the server. Use ${instead} of core/browser.` });
+const hidden = (name, instead) => ({ name, message: `There is none on the server. Use ${instead} of core.` });
 
 /** What browsers have and Node lacks: a view that uses it leaves the server's page empty without a word. */
 const named = ['window', 'document', 'navigator', 'location', 'localStorage', 'sessionStorage'];
@@ -92,8 +92,8 @@ export default tseslint.config(
         hidden('document', "the framework's token DOCUMENT"),
         hidden('navigator', 'the token WINDOW'),
         hidden('location', 'the token WINDOW'),
-        hidden('localStorage', 'LocalStorageService'),
-        hidden('sessionStorage', 'SessionStorageService'),
+        hidden('localStorage', 'StoredValues'),
+        hidden('sessionStorage', 'StoredValues'),
         hidden('setTimeout', 'the service Timers'),
         hidden('setInterval', 'the service Timers'),
         ...[...new Set(browserNames)].map((name) => hidden(name, 'the token WINDOW')),
@@ -112,6 +112,30 @@ export default tseslint.config(
     // The one sanitiser: only what it has cleaned is trusted.
     files: ['src/shared/foreign/foreign-markup.service.ts'],
     rules: { 'no-restricted-syntax': 'off' },
+  },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['src/core/{http,storage}/**', 'src/app/start-up/**', '**/testing/**', '**/*.spec.ts'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: '@angular/common/http',
+              importNames: ['HttpClient', 'httpResource'],
+              message: 'Ask the platform through core/http/platform-api: its writes are sent once.',
+            },
+          ],
+          patterns: [
+            {
+              regex: '/(local|session|cookie)-storage\\.service$',
+              message: 'Add a line to the table of core/storage/stored-values, and use StoredValues.',
+            },
+          ],
+        },
+      ],
+    },
   },
   {
     files: ['src/core/wire/**/*.ts'],

@@ -13,8 +13,14 @@ import { CustomerService } from '../../session/profile/customer.service';
     <h3>{{ 'ACCOUNT.GCU.NEW_CONDITIONS' | i18n }}</h3>
     <div [kqMarkup]="'ACCOUNT.ACCEPT_GCU.MESSAGE' | i18n"></div>
     <div class="popin-actions">
-      <button type="button" class="btn primary" [attr.aria-busy]="loading()" (click)="acceptGcu()">
-        {{ 'ACCOUNT.GCU.ACCEPT' | i18n }}
+      <button
+        type="button"
+        class="btn primary"
+        [class.busy]="loading()"
+        [attr.aria-busy]="loading()"
+        (click)="acceptGcu()"
+      >
+        <span>{{ 'ACCOUNT.GCU.ACCEPT' | i18n }}</span>
         @if (loading()) {
           <kq-spinner />
         }

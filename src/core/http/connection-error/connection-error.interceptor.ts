@@ -1,17 +1,10 @@
-import {
-  type HttpEvent,
-  HttpErrorResponse,
-  type HttpHandler,
-  type HttpInterceptor,
-  type HttpRequest,
-} from '@angular/common/http';
+import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { inject, Injectable, Injector } from '@angular/core';
 import { type Observable, tap } from 'rxjs';
 import { MessageService } from '../../frame/message.service';
+import { isWithoutAnswer } from '../is-without-answer';
 import { ConnectionErrorComponent } from './connection-error.component';
 
-const NO_ANSWER = 0;
-const GATEWAY_TIMEOUT = 504;
 /** The operator's pages say themselves when they are missing. */
 const CONTENT = '/operatordata/content';
 
@@ -25,8 +18,7 @@ export class ConnectionErrorInterceptor implements HttpInterceptor {
     return next.handle(request).pipe(
       tap({
         error: (failure: unknown) => {
-          const isLost = failure instanceof HttpErrorResponse && [NO_ANSWER, GATEWAY_TIMEOUT].includes(failure.status);
-          if (!isLost || request.url.includes(CONTENT)) return;
+          if (!isWithoutAnswer(failure) || request.url.includes(CONTENT)) return;
           this.injector.get(MessageService).sendComponentMessage(ConnectionErrorComponent);
         },
       }),
