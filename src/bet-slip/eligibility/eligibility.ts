@@ -23,7 +23,7 @@ export function canUseFreeBet(
   const mostAtOnce = rules.maximalAmount || Infinity;
   if (rules.mustUseAllBalance && free > mostAtOnce) return false;
   const isWithinRules =
-    rules.betCategoryTypes.includes(category) &&
+    !!rules.betCategoryTypes?.includes(category) &&
     free >= rules.minimalAmount &&
     stake >= rules.minimalAmount &&
     stake <= mostAtOnce &&

@@ -25,8 +25,9 @@ export interface BonusSteps {
 /** The bonus that a multiple has, and the one that it can still reach. */
 export function bonusSteps(lines: readonly BetLine[], multipleBonus: NonNullable<MultipleBonus>): BonusSteps {
   const count = countQualifying(lines, multipleBonus);
-  const reached = reachedRow(count, multipleBonus.bonus);
-  const further = multipleBonus.bonus.filter(({ linesNumber }) => linesNumber > count);
+  const rows = multipleBonus.bonus ?? [];
+  const reached = reachedRow(count, rows);
+  const further = rows.filter(({ linesNumber }) => linesNumber > count);
   const next = reachedRow(Math.min(...further.map(({ linesNumber }) => linesNumber)), further);
   return {
     bonus: reached && withPercentage(reached),
