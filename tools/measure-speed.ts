@@ -23,7 +23,7 @@ const browser = await chromium.launch({ executablePath: findChromium() });
 const visits: Measures[] = [];
 for (let visit = 0; visit < VISITS; visit++) visits.push(await measureVisit());
 await browser.close();
-site.stop();
+await site.stop();
 
 let failed = false;
 for (const [name, most] of Object.entries(LIMITS) as [keyof Measures, number][]) {

@@ -62,7 +62,7 @@ export const test = base.extend<{ control: Controls }, OwnSite>({
     async ({ build }, use) => {
       const site = await startSite(build);
       await use(site.address);
-      site.stop();
+      await site.stop();
     },
     { scope: 'worker' },
   ],

@@ -7,6 +7,7 @@ import { Cacheable } from '../../core/caching/cacheable';
 import { getRootSection } from '../../core/configuration/root-section';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
+import { sideRequest } from '../../core/http/side-request';
 import type { SearchEngineData } from '../../core/wire/operator-configuration';
 
 /** Title and description of each section, as the operator wrote them for search engines. */
@@ -22,7 +23,8 @@ export class SeoService {
 
   @Cacheable() getSeoForRoot(section: string): Observable<SearchEngineData> {
     const { commercialCode } = this.operator;
-    return this.http.get<SearchEngineData>(`${this.urls.staticAssetsPath}${commercialCode}/seo_${section}.json`);
+    const address = `${this.urls.staticAssetsPath}${commercialCode}/seo_${section}.json`;
+    return this.http.get<SearchEngineData>(address, { context: sideRequest() });
   }
 
   /** Describes the section that is shown now. Without its file the page keeps what it says. */

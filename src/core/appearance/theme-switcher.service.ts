@@ -2,6 +2,7 @@ import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { OperatorConfigurationToken } from '../configuration/tokens';
 import { UrlConfiguration } from '../configuration/url-configuration';
 import { LocalStorageService } from '../storage/local-storage.service';
+import { THEME_SHEETS } from './theme-sheets';
 import { DEFAULT_THEME } from './themes';
 
 const STYLE_ELEMENT = 'operator-theme';
@@ -26,7 +27,8 @@ export class ThemeSwitcherService {
   }
 
   loadStyle(theme: string): void {
-    const address = `${theme}.css`;
+    // An operator's own sheet may stand beside the build.
+    const address = THEME_SHEETS[theme] ?? `${theme}.css`;
     const link = this.document.getElementById(STYLE_ELEMENT) ?? this.addLink();
     if (link.getAttribute('href') !== address) link.setAttribute('href', address);
     this.storage.setItem(STORED_THEME, theme);

@@ -23,6 +23,8 @@ export class ContentComponent {
   private readonly destroyed = inject(DestroyRef);
 
   readonly name = input.required<string>();
+  /** The page around it can open without. */
+  readonly aside = input(false);
   /** The title of the page, each time a load ends. */
   readonly titleChanged = output<string>();
   protected readonly page = signal<OperatorContent | undefined>(undefined);
@@ -31,7 +33,7 @@ export class ContentComponent {
     combineLatest([toObservable(this.name), inject(I18nService).languageChanged$])
       .pipe(
         switchMap(([name]) =>
-          this.contents.getContent(name).pipe(
+          this.contents.getContent(name, this.aside()).pipe(
             catchError(() => EMPTY),
             finalize(() => this.announceTitle()),
           ),

@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
+import { sideRequest } from '../../core/http/side-request';
 import { I18nService } from '../../core/translations/i18n.service';
 import type { OperatorContent, Question } from '../../core/wire/content';
 
@@ -14,9 +15,10 @@ export class ContentService {
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly i18n = inject(I18nService);
 
-  getContent(name: string): Observable<OperatorContent> {
+  /** `aside`: the page that shows it can open without. */
+  getContent(name: string, aside = false): Observable<OperatorContent> {
     const address = `${this.urls.apiBaseUrl}operatordata/content/${encodeURIComponent(name)}`;
-    return this.http.get<OperatorContent>(address);
+    return this.http.get<OperatorContent>(address, { context: aside ? sideRequest() : undefined });
   }
 
   getFaqContents(): Observable<Question[]> {

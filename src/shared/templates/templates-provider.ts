@@ -4,6 +4,7 @@ import { map, type Observable } from 'rxjs';
 import { Cacheable } from '../../core/caching/cacheable';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
+import { sideRequest } from '../../core/http/side-request';
 import type { ContentTemplate, TemplatesFile } from '../../core/wire/content';
 import { currentTemplates } from './current-templates';
 
@@ -27,7 +28,9 @@ export class TemplatesProvider implements TemplateService {
   @Cacheable()
   private readFile(): Observable<TemplatesFile> {
     return this.http
-      .get<TemplatesFile>(`${this.urls.staticAssetsPath}${this.operator.commercialCode}/templates.json`)
+      .get<TemplatesFile>(`${this.urls.staticAssetsPath}${this.operator.commercialCode}/templates.json`, {
+        context: sideRequest(),
+      })
       .pipe(map((file) => currentTemplates(file, new Date())));
   }
 }

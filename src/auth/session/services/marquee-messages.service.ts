@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { UrlConfiguration } from '../../../core/configuration/url-configuration';
+import { sideRequest } from '../../../core/http/side-request';
 
 /** The operator's running messages above the header. */
 @Injectable({ providedIn: 'root' })
@@ -11,6 +12,6 @@ export class MarqueeMessagesService {
 
   /** Each is HTML. */
   getMessages(): Observable<string[]> {
-    return this.http.get<string[]>(`${this.urls.apiBaseUrl}messages`);
+    return this.http.get<string[]>(`${this.urls.apiBaseUrl}messages`, { context: sideRequest() });
   }
 }
