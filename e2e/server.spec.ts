@@ -102,7 +102,7 @@ test('what a page can do without does not keep it: the browser asks again', asyn
   await control.reset();
   for (const path of sideRequests) await control.answer({ path, delayMs: 2000 });
   await page.goto(`${proxy.address}/sports`);
-  await expect(page.getByRole('dialog')).toContainText('cookies');
+  await expect(page.getByRole('dialog')).toContainText('May we count visits?');
   await expect(page).toHaveTitle(/Larkfield/);
   proxy.stop();
 });

@@ -6,6 +6,7 @@ import { answerFailure } from './core/api-failure.ts';
 import { Clock } from './core/clock.ts';
 import { controls } from './core/controls.ts';
 import type { Family, PlatformCore } from './core/family.ts';
+import { KnownWrites } from './core/known-writes.ts';
 import { Operator } from './core/operator.ts';
 import { RequestLog } from './core/request-log.ts';
 import { ScriptedAnswers } from './core/scripted-answers.ts';
@@ -17,15 +18,11 @@ import { Customers } from './families/customers/customers.ts';
 import { customerCalls } from './families/customers/index.ts';
 import { hubs } from './families/hubs/index.ts';
 import { LiveHubs } from './families/hubs/live-hubs.ts';
-import { operatorContents, operatorPages } from './families/contents/index.ts';
-import { operatorData } from './families/operator-data.ts';
-import { operatorFiles } from './families/operator-files.ts';
-import { highlightsOf } from './world/boosts.ts';
+import { operatorServices } from './families/operator/index.ts';
 import { EventBook } from './world/event-book.ts';
 import { World } from './world/world.ts';
 import { CaptchaTokens } from './families/outside/captcha-tokens.ts';
 import { outside } from './families/outside/index.ts';
-import { operatorPictures } from './families/operator-pictures.ts';
 import { announcements } from './families/shell/announcements.ts';
 import { outsideTags } from './families/shell/outside-tags.ts';
 
@@ -51,24 +48,21 @@ export function createPlatform(): Platform {
   const core: PlatformCore = { clock, operator, hubs: live, events, customers };
   const log = new RequestLog();
   const answers = new ScriptedAnswers();
+  const writes = new KnownWrites();
   const families: Family[] = [
-    operatorData(core),
-    operatorContents(core),
-    operatorPages(core, highlightsOf(events)),
-    operatorFiles(core),
+    ...operatorServices(core),
     catalogue(core),
     hubs(live, core),
     customerCalls(core, customers, captcha),
     authentication(sessions),
     brokerChannel(core, customers),
     outside(captcha),
-    operatorPictures(core),
     announcements(core),
     outsideTags(),
   ];
 
   const reset = (): void => {
-    for (const part of [core.clock, core.operator, log, answers, ...families]) part.reset();
+    for (const part of [core.clock, core.operator, log, answers, writes, ...families]) part.reset();
   };
 
   const control = controls({ ...core, log, answers, reset });
@@ -76,7 +70,8 @@ export function createPlatform(): Platform {
 
   const routes = Router();
   routes.use('/control', control);
-  routes.use(compression(), json({ strict: false }), log.record, answers.play, sessions.refuseStaleTokens);
+  routes.use(compression(), json({ strict: false }), log.record, answers.play);
+  routes.use(writes.answerOnce, sessions.refuseStaleTokens);
   for (const { base, routes: own } of families) if (own) routes.use(`/${base}`, own);
   // An unknown address must end here: the site would render a page for it, and that page would ask for it again.
   routes.use((_request, response) => {

@@ -4,7 +4,14 @@ import type { AddressInfo, Socket } from 'node:net';
 /** What stands in front of site and platform at an operator: one address, and the platform's paths lead to it. */
 const PLATFORM_PATHS = /^\/(platform|art)\//;
 
-export async function startProxy(site: string, platform: string): Promise<{ address: string; stop(): void }> {
+export interface Proxy {
+  address: string;
+  /** Another server answers from now on, as after a release. */
+  leadTo(site: string): void;
+  stop(): void;
+}
+
+export async function startProxy(site: string, platform: string): Promise<Proxy> {
   const pass = (visit: IncomingMessage) => {
     const target = new URL(PLATFORM_PATHS.test(visit.url!) ? platform : site);
     return request({
@@ -47,6 +54,7 @@ export async function startProxy(site: string, platform: string): Promise<{ addr
   await new Promise<void>((resolve) => proxy.listen(0, '127.0.0.1', resolve));
   return {
     address: `http://localhost:${(proxy.address() as AddressInfo).port}`,
+    leadTo: (other) => (site = other),
     stop: () => {
       proxy.close();
       proxy.closeAllConnections();

@@ -1,7 +1,7 @@
 import { ErrorHandler, inject, NgModule } from '@angular/core';
 import { ServiceWorkerModule } from '@angular/service-worker';
 import { WINDOW } from '../core/browser/window';
-import { MediaService } from '../core/channels/media.service';
+import { MediaService } from '../core/browser/media.service';
 import { buildEnvironment } from '../core/configuration/build-environment';
 import { PushService } from '../core/live/push.service';
 import { Logger } from '../core/storage/logger';

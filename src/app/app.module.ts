@@ -10,7 +10,7 @@ import { type NavigationError, RouterModule } from '@angular/router';
 import { CustomerAuthService } from '../auth/session/customer-auth.service';
 import { AuthInterceptor } from '../auth/session/http/auth.interceptor';
 import { AuthTokenInterceptor } from '../auth/session/http/auth-token.interceptor';
-import { AuthService } from '../core/channels/auth-service';
+import { AuthService } from '../core/catalogue/auth-service';
 import { DevicePushToken } from '../auth/session/device-push';
 import { NotificationService } from '../auth/session/notifications/notification.service';
 import { errorHandlerFactory } from '../core/errors/app-error-handler';

@@ -93,7 +93,7 @@ export function demoCustomers(now: number): DemoCustomer[] {
         { type: 'Deposit', amount: 60, dateTime: inDays(-6) },
         ...won.flatMap(({ totalStake, earning, betDate }): NewBooking[] => [
           { type: 'BetPlaced', amount: -totalStake, dateTime: betDate },
-          { type: 'BetPaid', amount: earning, dateTime: new Date(Date.parse(betDate) + 4 * HOUR).toISOString() },
+          { type: 'BetPaid', amount: earning ?? 0, dateTime: new Date(Date.parse(betDate) + 4 * HOUR).toISOString() },
         ]),
       ],
     },

@@ -1,6 +1,7 @@
 import { roundHalfEven } from '../../../src/core/money/rounding.ts';
-import type { WonBet } from '../../../src/core/wire/customer.ts';
-import { BetCategoryType, EventType } from '../../../src/core/wire/enumerations.ts';
+
+import { BetCategoryType, type BetSystemType, EventType } from '../../../src/core/wire/enumerations.ts';
+import type { BetSystem, BetSystemLine } from '../../../src/core/wire/placed-bet.ts';
 
 const HOUR = 3_600_000;
 
@@ -15,7 +16,7 @@ type Pick = [
 ];
 
 /** What the notice after a login shows: a single, a multiple with more lines than it first unfolds, and a system. */
-export function wonBets(now: number): (WonBet & { betDate: string })[] {
+export function wonBets(now: number): BetSystem[] {
   return [
     bet(now - 70 * HOUR, 'Simple', 10, [
       ['Kingsmere', 'Port Aster', '2-1', 'Premier Division', 'Match result', 'Kingsmere', 1.85],
@@ -34,7 +35,7 @@ export function wonBets(now: number): (WonBet & { betDate: string })[] {
   ];
 }
 
-function bet(placed: number, type: string, stake: number, picks: Pick[]): WonBet & { betDate: string } {
+function bet(placed: number, type: BetSystemType, stake: number, picks: Pick[]): BetSystem {
   const odds = picks.map((pick) => pick[6]);
   const pairs = odds.flatMap((one, index) => odds.slice(index + 1).map((other) => one * other));
   const system = type === 'System';
@@ -53,11 +54,7 @@ function bet(placed: number, type: string, stake: number, picks: Pick[]): WonBet
   };
 }
 
-function line(
-  [home, away, score, competition, market, pick, odds]: Pick,
-  start: number,
-  id: number,
-): WonBet['betLines'][0] {
+function line([home, away, score, competition, market, pick, odds]: Pick, start: number, id: number): BetSystemLine {
   const [homeTeamScore, awayTeamScore] = score.split('-');
   return {
     state: 'Won',

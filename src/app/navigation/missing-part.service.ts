@@ -2,7 +2,6 @@ import { HttpClient } from '@angular/common/http';
 import { DOCUMENT, type ErrorHandler, inject, Injectable, Injector } from '@angular/core';
 import { WINDOW } from '../../core/browser/window';
 import { errorHandlerFactory } from '../../core/errors/app-error-handler';
-import { SessionStorageService } from '../../core/storage/session-storage.service';
 
 /** Addresses loaded anew in this tab, each with the release that could not open it. */
 const LOADED_ANEW = 'loaded-anew';
@@ -30,13 +29,12 @@ export class MissingPartService {
   follow(failure: unknown, address = this.currentAddress): void {
     if (!this.window || !isMissingPart(failure) || this.followed.has(failure)) return;
     this.followed.add(failure);
-    if (!this.isFirstTime(address)) return;
     // Without a network the page stays, and the customer is told by this request's own failure.
     const file = new URL('configurations/config.json', this.document.baseURI).href;
     this.injector
       .get(HttpClient)
       .head(file)
-      .subscribe({ next: () => this.load(address), error: () => this.forget() });
+      .subscribe({ next: () => this.isFirstTime(address) && this.load(address), error: () => undefined });
   }
 
   private load(address: string): void {
@@ -47,18 +45,17 @@ export class MissingPartService {
 
   private isFirstTime(address: string): boolean {
     const release = this.document.querySelector<HTMLScriptElement>('script[type="module"][src]')?.src;
-    const attempt = `${release} ${address}`;
-    const storage = this.injector.get(SessionStorageService);
-    const earlier = storage.getItem<string[]>(LOADED_ANEW) ?? [];
-    if (earlier.includes(attempt)) return false;
-    storage.setItem(LOADED_ANEW, [...earlier, attempt]);
-    return true;
-  }
-
-  /** The network was away: the next attempt counts as the first. */
-  private forget(): void {
-    const storage = this.injector.get(SessionStorageService);
-    storage.setItem(LOADED_ANEW, (storage.getItem<string[]>(LOADED_ANEW) ?? []).slice(0, -1));
+    const attempt = `${release} ${address}\n`;
+    try {
+      // Not through the service for storage: what it keeps in memory is forgotten by the new page.
+      const { sessionStorage } = this.window!;
+      const earlier = sessionStorage.getItem(LOADED_ANEW) ?? '';
+      if (earlier.includes(attempt)) return false;
+      sessionStorage.setItem(LOADED_ANEW, earlier + attempt);
+      return true;
+    } catch {
+      return false;
+    }
   }
 
   private get currentAddress(): string {

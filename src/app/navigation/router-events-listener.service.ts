@@ -3,9 +3,9 @@ import { NavigationEnd, type NavigationError, NavigationStart, RedirectCommand, 
 import { filter, switchMap, take } from 'rxjs';
 import { NotAuthenticatedError } from '../../auth/session/guards/authenticated.guard';
 import { Timers } from '../../core/browser/timers';
-import { AppStateService } from '../../core/channels/app-state.service';
-import { BroadcastingService } from '../../core/channels/broadcasting.service';
-import { TelemetryService } from '../../core/channels/telemetry';
+import { AppStateService } from '../../core/browser/app-state.service';
+import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
+import { TelemetryService } from '../../core/telemetry/telemetry';
 import { withoutSession } from '../../shell/telemetry/without-session';
 import { MissingPartService } from './missing-part.service';
 import { insteadOfRefused } from './refused-navigation';

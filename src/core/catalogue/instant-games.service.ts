@@ -2,7 +2,7 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type Observable, tap } from 'rxjs';
 import { Cacheable, CacheKey } from '../caching/cacheable';
-import { AuthService } from '../channels/auth-service';
+import { AuthService } from './auth-service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { I18nService } from '../translations/i18n.service';
 import type { InstantGame, InstantGameCategory } from '../wire/catalogue';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject } from 'rxjs';
-import { AuthService } from '../channels/auth-service';
+import { AuthService } from './auth-service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { frenchFormats, startCore } from '../testing/start-core';
 import { I18nService } from '../translations/i18n.service';

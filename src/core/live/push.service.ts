@@ -2,7 +2,7 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subject, switchMap } from 'rxjs';
 import { Timers } from '../browser/timers';
-import { AppStateService } from '../channels/app-state.service';
+import { AppStateService } from '../browser/app-state.service';
 import { AppConfiguration } from '../configuration/app-configuration';
 import { NatifToken, ScopeToken } from '../configuration/tokens';
 import { UrlConfiguration } from '../configuration/url-configuration';

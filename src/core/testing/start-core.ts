@@ -4,7 +4,7 @@ import { type EnvironmentProviders, type Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { forgetCachedAnswers } from '../caching/cacheable';
-import { MediaService } from '../channels/media.service';
+import { MediaService } from '../browser/media.service';
 import { OperatorConfigurationToken } from '../configuration/tokens';
 import { UrlConfiguration } from '../configuration/url-configuration';
 import { CookieStorageService } from '../storage/cookie-storage.service';

@@ -1,3 +1,5 @@
+import type { BetSystem } from './placed-bet.ts';
+
 /** Answer of a login and of a renewal. */
 export interface TokenResponse {
   access_token: string;
@@ -89,20 +91,10 @@ export interface LoyaltyLevel {
   name: string;
 }
 
-/** What the notice of won bets reads of a placed bet. */
-export interface WonBet {
-  betCategory: string;
-  type: string;
-  totalStake: number;
-  earning: number;
-  betLines: { odds: number; [field: string]: unknown }[];
-  [field: string]: unknown;
-}
-
 /** What is to be announced once after a login. */
 export interface NotificationInformations {
   loyaltyStatus?: LoyaltyLevel | null;
-  betSystems?: { betSystems: WonBet[]; onlyForCurrentMonth: boolean } | null;
+  betSystems?: { betSystems: BetSystem[]; onlyForCurrentMonth: boolean } | null;
 }
 
 /** The customer who is logged in, with the platform's own field names. */

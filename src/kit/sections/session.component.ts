@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Observable } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
-import { DirectMessageService } from '../../auth/session/services/direct-message.service';
+import { DirectMessageService } from '../../auth/session/support/direct-message.service';
 
 /** Kept over a logout, which leaves this page. */
 const answers = signal<string[]>([]);

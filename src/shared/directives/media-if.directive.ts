@@ -10,7 +10,7 @@ import {
   ViewContainerRef,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { MediaService, MediaSize } from '../../core/channels/media.service';
+import { MediaService, MediaSize } from '../../core/browser/media.service';
 import { ScreenVariants, type VariantRange } from './screen-variants.service';
 
 export type MediaSizeName = keyof typeof MediaSize;

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, filter, from, map, type Observable, of, switchMap, take } from 'rxjs';
 import { WINDOW } from '../../core/browser/window';
-import { MessageService } from '../../core/channels/message.service';
+import { MessageService } from '../../core/frame/message.service';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
 import { QueryBuilderService } from '../../core/http/query-builder.service';
 import { PrivacyService } from '../../core/privacy/privacy.service';

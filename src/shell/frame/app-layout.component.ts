@@ -2,11 +2,11 @@ import { Component, computed, DestroyRef, DOCUMENT, inject, signal } from '@angu
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { catchError, EMPTY, merge, of, startWith, switchMap } from 'rxjs';
-import { MarqueeMessagesService } from '../../auth/session/services/marquee-messages.service';
+import { MarqueeMessagesService } from '../marquee/marquee-messages.service';
 import { Timers } from '../../core/browser/timers';
 import { WINDOW } from '../../core/browser/window';
-import { AppStateService } from '../../core/channels/app-state.service';
-import { NavBarService } from '../../core/channels/nav-bar.service';
+import { AppStateService } from '../../core/browser/app-state.service';
+import { NavBarService } from '../../core/frame/nav-bar.service';
 import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { PrivacyService } from '../../core/privacy/privacy.service';
 import { I18nService } from '../../core/translations/i18n.service';

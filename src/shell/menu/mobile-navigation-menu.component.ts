@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router, RouterLink } from '@angular/router';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
-import { DialogService } from '../../core/channels/dialog.service';
+import { DialogService } from '../../core/frame/dialog.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { I18nService } from '../../core/translations/i18n.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';

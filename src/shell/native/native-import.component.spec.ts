@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { NativePlugins } from '../../core/browser/native-plugins';
-import { AppStateService } from '../../core/channels/app-state.service';
+import { AppStateService } from '../../core/browser/app-state.service';
 import { AppConfiguration } from '../../core/configuration/app-configuration';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
 import { startCore } from '../../core/testing/start-core';

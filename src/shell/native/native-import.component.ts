@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { forkJoin } from 'rxjs';
 import { NativePlugins } from '../../core/browser/native-plugins';
-import { AppStateService } from '../../core/channels/app-state.service';
+import { AppStateService } from '../../core/browser/app-state.service';
 import { AppConfiguration } from '../../core/configuration/app-configuration';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
 

@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { filter, NEVER, Subject, switchMap } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { Timers } from '../../core/browser/timers';
-import { MessageService } from '../../core/channels/message.service';
+import { MessageService } from '../../core/frame/message.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { LocalStorageService } from '../../core/storage/local-storage.service';
 import type { CustomerInfo, KycProfileStatus } from '../../core/wire/customer';

@@ -8,8 +8,8 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, from, map, type Observable, of, switchMap } from 'rxjs';
-import { AppStateService } from '../../core/channels/app-state.service';
-import { type TelemetryCall, TelemetryQueue } from '../../core/channels/telemetry';
+import { AppStateService } from '../../core/browser/app-state.service';
+import { type TelemetryCall, TelemetryQueue } from '../../core/telemetry/telemetry';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { PrivacyService } from '../../core/privacy/privacy.service';
 import { mayLoadTags } from './may-load-tags';

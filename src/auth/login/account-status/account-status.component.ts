@@ -10,7 +10,7 @@ import { ClockComponent } from '../../../shared/widgets/clock/clock.component';
 import { CurrencyComponent } from '../../../shared/widgets/currency/currency.component';
 import { CustomerAuthService } from '../../session/customer-auth.service';
 import { LiveCustomerService } from '../../session/live-customer.service';
-import { NavigationService } from '../../session/services/navigation.service';
+import { NavigationService } from '../../session/account-pages/navigation.service';
 import { FreeBetGainComponent } from '../free-bets/free-bet-gain.component';
 import { FreeBetGainService } from '../free-bets/free-bet-gain.service';
 import { counterSteps, freeBalanceText } from './counter';

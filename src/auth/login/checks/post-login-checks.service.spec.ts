@@ -1,7 +1,7 @@
 import { Component, signal, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject } from 'rxjs';
-import { MessageService } from '../../../core/channels/message.service';
+import { MessageService } from '../../../core/frame/message.service';
 import { startCore } from '../../../core/testing/start-core';
 import type { CustomerInfo } from '../../../core/wire/customer';
 import { OpenPopins } from '../../../shared/popins/popin-host/open-popins.service';

@@ -1,6 +1,6 @@
 import { inject, Injectable, InjectionToken, Injector } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap } from 'rxjs';
-import { AppStateService } from '../../../core/channels/app-state.service';
+import { AppStateService } from '../../../core/browser/app-state.service';
 import type { SecurityPolicy } from '../../../core/wire/security-policy';
 import { CustomerService } from '../profile/customer.service';
 import type { Captcha } from './captcha';

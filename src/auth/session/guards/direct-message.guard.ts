@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { CanActivate } from '@angular/router';
 import { catchError, map, type Observable, of } from 'rxjs';
-import { DirectMessageService } from '../services/direct-message.service';
+import { DirectMessageService } from '../support/direct-message.service';
 
 export const AccountLockReason = { Locked: 'Locked' } as const;
 

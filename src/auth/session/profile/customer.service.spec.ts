@@ -1,6 +1,6 @@
 import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { TelemetryService } from '../../../core/channels/telemetry';
+import { TelemetryService } from '../../../core/telemetry/telemetry';
 import { CookieStorageService } from '../../../core/storage/cookie-storage.service';
 import { startCore } from '../../../core/testing/start-core';
 import type { CustomerInfo, TokenResponse } from '../../../core/wire/customer';

@@ -7,7 +7,7 @@ import {
 } from '@angular/common/http';
 import { inject, Injectable, Injector } from '@angular/core';
 import { type Observable, tap } from 'rxjs';
-import { MessageService } from '../../channels/message.service';
+import { MessageService } from '../../frame/message.service';
 import { ConnectionErrorComponent } from './connection-error.component';
 
 const NO_ANSWER = 0;

@@ -1,5 +1,5 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
-import { UrlFriendlyGeneratorService } from '../../channels/url-friendly-generator.service';
+import { UrlFriendlyGeneratorService } from '../../routing/url-friendly-generator.service';
 import { ScopeToken } from '../../configuration/tokens';
 import { UrlConfiguration } from '../../configuration/url-configuration';
 import { Scope } from '../../wire/configuration-enumerations';

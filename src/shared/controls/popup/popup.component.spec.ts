@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { of } from 'rxjs';
-import { MediaService, MediaSize } from '../../../core/channels/media.service';
+import { MediaService, MediaSize } from '../../../core/browser/media.service';
 import { startCore } from '../../../core/testing/start-core';
 import { PopupComponent } from './popup.component';
 

@@ -16,7 +16,7 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { EMPTY, filter } from 'rxjs';
-import { MediaService, MediaSize } from '../../../core/channels/media.service';
+import { MediaService, MediaSize } from '../../../core/browser/media.service';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { KeepFocusDirective } from '../../popins/focus/keep-focus.directive';
 import { PageScrollService } from '../../scrolling/page-scroll.service';

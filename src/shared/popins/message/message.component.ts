@@ -10,7 +10,7 @@ import {
   viewChild,
   ViewContainerRef,
 } from '@angular/core';
-import type { ComponentPopinRequest } from '../../../core/channels/popin-request';
+import type { ComponentPopinRequest } from '../../../core/frame/popin-request';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 
 /** What a message is: its look, its icon and how a screen reader tells of it. */

@@ -8,8 +8,8 @@ import {
   type ViewContainerRef,
 } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { MessageService } from '../../../core/channels/message.service';
-import type { ComponentPopinRequest, TextPopinRequest } from '../../../core/channels/popin-request';
+import { MessageService } from '../../../core/frame/message.service';
+import type { ComponentPopinRequest, TextPopinRequest } from '../../../core/frame/popin-request';
 import { PageScrollService } from '../../scrolling/page-scroll.service';
 import { PopinComponent } from '../popin/popin.component';
 

@@ -4,7 +4,7 @@ import {
   type ComponentPopinRequest,
   DEFAULT_POPIN_OPTIONS,
   type PopinOptions,
-} from '../../../core/channels/popin-request';
+} from '../../../core/frame/popin-request';
 import { ConfettisComponent } from '../confettis/confettis.component';
 import { KeepFocusDirective } from '../focus/keep-focus.directive';
 import { MessageComponent } from '../message/message.component';

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map, switchMap } from 'rxjs';
 import { Timers } from '../../../core/browser/timers';
-import { AppStateService } from '../../../core/channels/app-state.service';
+import { AppStateService } from '../../../core/browser/app-state.service';
 
 /** The device's time, for operators that must show it. */
 @Component({

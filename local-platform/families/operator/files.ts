@@ -1,5 +1,5 @@
 import { Router } from 'express';
-import type { Family, PlatformCore } from '../core/family.ts';
+import type { Family, PlatformCore } from '../../core/family.ts';
 
 /** The operator's files under its commercial code, and its pictures under its key. */
 export function operatorFiles({ operator }: PlatformCore): Family {

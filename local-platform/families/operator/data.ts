@@ -1,5 +1,5 @@
 import { Router } from 'express';
-import type { Family, PlatformCore } from '../core/family.ts';
+import type { Family, PlatformCore } from '../../core/family.ts';
 
 /** The customer API's answers about the operator. */
 export function operatorData({ operator }: PlatformCore): Family {

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { fromEvent, merge, type Observable, Subject, Subscription, throttleTime } from 'rxjs';
-import { Timers } from '../../../core/browser/timers';
-import { WINDOW } from '../../../core/browser/window';
+import { Timers } from './timers';
+import { WINDOW } from './window';
 
 const SIGNS_OF_LIFE = ['mousemove', 'keydown', 'touchstart'];
 const NOTICED_EVERY = 5000;

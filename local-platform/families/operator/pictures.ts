@@ -1,5 +1,5 @@
 import { Router } from 'express';
-import type { Family, PlatformCore } from '../core/family.ts';
+import type { Family, PlatformCore } from '../../core/family.ts';
 
 /** The operators' marks and icons. Pictures are kept under an operator's key, its other files under its code. */
 export function operatorPictures({ operator }: PlatformCore): Family {

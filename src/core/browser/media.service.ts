@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
-import { WINDOW } from '../browser/window';
+import { WINDOW } from './window';
 
 /** Sizes of the screen, in order: lg and larger are desktop screens. */
 export const MediaSize = { xs: 0, sm: 1, md: 2, lg: 3, xl: 4 } as const;
