@@ -6,7 +6,12 @@ import { type Proxy, startProxy } from './support/start-proxy.ts';
 import { type RunningSite, startServerAlone } from './support/start-site.ts';
 
 /** Sections that no tab has opened before the release, and what each says then. */
-const SECTIONS = { 'Horse racing': 'Horse racing', Draws: 'Draws', Virtual: 'Virtual', 'Instant games': 'Instant games' };
+const SECTIONS = {
+  'Horse racing': 'Horse racing',
+  Draws: 'Draws',
+  Virtual: 'Virtual',
+  'Instant games': 'Instant games',
+};
 
 let first: RunningSite;
 let second: RunningSite;

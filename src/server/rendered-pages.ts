@@ -5,6 +5,7 @@ import {
 } from '@angular/ssr/node';
 import type { RequestHandler, Response as Answer } from 'express';
 import { FROM_RENDERER, type ServerContext } from '../app/start-up/server-context';
+import { RenderingPlaces } from './rendering-places';
 import type { ServerLog } from './server-log';
 import type { SiteSettings } from './site-settings';
 
@@ -26,7 +27,7 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
   const scripts = [...barePage.matchAll(/<script[^>]+src="([^"]+)"/g)].map(
     ([, name]) => `</${name}>; rel=modulepreload`,
   );
-  let underWay = 0;
+  const places = new RenderingPlaces(pagesAtOnce, longestRendering);
 
   const sendBarePage = (response: Answer): void => {
     response.set('Cache-Control', 'no-store').type('html').send(barePage);
@@ -44,9 +45,9 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
       return;
     }
     const context = options.context();
-    if (!context || underWay >= pagesAtOnce) return sendBarePage(response);
+    if (!context || !places.take()) return sendBarePage(response);
 
-    underWay++;
+    const begin = performance.now();
     // Ends the page's requests too: a platform that is slow already gets none that nobody waits for.
     const givenUp = new AbortController();
     const limit = setTimeout(() => givenUp.abort(`given up after ${longestRendering} ms`), longestRendering);
@@ -71,7 +72,7 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
       if (!response.headersSent) sendBarePage(response);
     } finally {
       clearTimeout(limit);
-      underWay--;
+      places.giveBack(performance.now() - begin);
     }
   };
 }

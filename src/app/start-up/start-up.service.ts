@@ -1,13 +1,5 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
-import {
-  DOCUMENT,
-  inject,
-  Injectable,
-  Injector,
-  makeStateKey,
-  REQUEST_CONTEXT,
-  TransferState,
-} from '@angular/core';
+import { DOCUMENT, inject, Injectable, Injector, makeStateKey, REQUEST_CONTEXT, TransferState } from '@angular/core';
 import { Router, type Routes } from '@angular/router';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
