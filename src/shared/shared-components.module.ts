@@ -29,6 +29,7 @@ import { FreeBetIconComponent } from './widgets/free-bet-icon/free-bet-icon.comp
 import { HorseRacingSelectionComponent } from './widgets/horse-racing-selection/horse-racing-selection.component';
 import { HorseracingBettypeIconComponent } from './widgets/horse-racing-selection/horseracing-bettype-icon.component';
 import { InlineSvgComponent } from './widgets/inline-svg/inline-svg.component';
+import { LoadStateComponent } from './widgets/load-state/load-state.component';
 import { LoaderComponent } from './widgets/loader/loader.component';
 import { ProgressComponent } from './widgets/progress/progress.component';
 import { ScrollerIconComponent } from './widgets/scroller-icon/scroller-icon.component';
@@ -43,6 +44,7 @@ const widgets = [
   HorseRacingSelectionComponent,
   HorseracingBettypeIconComponent,
   InlineSvgComponent,
+  LoadStateComponent,
   LoaderComponent,
   ProgressComponent,
   ScrollerIconComponent,

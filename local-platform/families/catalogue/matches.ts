@@ -32,7 +32,7 @@ export function matches(book: EventBook): Router {
   }
 
   const answer = (list: readonly Match[], query: Query, wanted = wantedBy(query)): EventOnWire[] =>
-    list.map((match) => book.answer(match, query.language, wanted));
+    list.map((match) => book.record(match, query.language, wanted));
 
   routes.get('/events', (request, response, next) => {
     const query = new Query(request);
@@ -136,7 +136,7 @@ export function matches(book: EventBook): Router {
     (wanted: Wanted): RequestHandler<{ id: string }> =>
     (request, response, next) => {
       const match = book.world.find(Number(request.params.id));
-      if (match) response.json(book.answer(match, new Query(request).language, wanted));
+      if (match) response.json(book.record(match, new Query(request).language, wanted));
       else next();
     };
   routes.get('/events/:id', answerOne('all'));

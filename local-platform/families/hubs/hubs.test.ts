@@ -67,14 +67,15 @@ test('a page hears of the matches that it has registered for, and of no others',
   );
 });
 
-test('what has changed since the page asked for its list arrives with the registration', async () => {
-  const [{ id }] = (await liveEvents()) as [EventOnWire];
+test('what happened before a page has registered is never told', async () => {
+  const { id } = (await liveEvents()).at(-1)!;
   await platform.control('PATCH', `events/${id}`, { homeTeamScore: '42' });
   const event = connectionTo('event');
   await event.start();
   const message = next<EventChanged>(event, 'EventChanged');
   await event.invoke('Register', [id]);
-  assert.equal((await message).changes.homeTeamScore, '42');
+  await platform.control('PATCH', `events/${id}`, { awayTeamScore: '43' });
+  assert.deepEqual((await message).changes, { awayTeamScore: '43' });
 });
 
 test('a balance reaches the pages of its customer alone', async () => {

@@ -16,10 +16,8 @@ export class LiveFeed {
   constructor(hubs: LiveHubs, events: EventBook) {
     this.hubs = hubs;
     this.events = events;
-    hubs.onRegister = (name, method, ids) => {
-      const isByMarket = name === 'odds' && method === 'Register';
-      if (name !== 'customer') this.catchUp(name, isByMarket ? ids.map(matchOfMarket) : ids);
-    };
+    // Only what happens from here on is told: no platform knows what a browser has missed.
+    hubs.onRegister = () => this.tell();
   }
 
   reset(): void {
@@ -42,15 +40,6 @@ export class LiveFeed {
       const record = this.events.record(match, 'en', 'all');
       this.told.set(id, { version, record });
       if (last) for (const hub of ['event', 'odds'] as const) this.send(hub, last.record, record);
-    }
-  }
-
-  /** A match may have moved on between the page's request and its registration. */
-  private catchUp(hub: 'event' | 'odds', ids: readonly number[]): void {
-    this.tell();
-    for (const id of new Set(ids)) {
-      const match = this.events.world.find(id);
-      if (match) this.send(hub, this.events.lastAnswered(match), this.told.get(id)!.record);
     }
   }
 

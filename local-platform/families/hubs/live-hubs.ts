@@ -18,8 +18,8 @@ const PING_EVERY = 15_000;
 
 /** The three push hubs. Every message goes only to the browsers that have registered for what it tells. */
 export class LiveHubs implements LiveMessages {
-  /** Hears of what a browser has registered for and had not before. */
-  onRegister: (name: HubName, method: string, ids: number[]) => void = () => undefined;
+  /** A browser has said what it follows. */
+  onRegister: () => void = () => undefined;
   private readonly server = new WebSocketServer({ noServer: true });
   private readonly clients: Record<HubName, Set<HubClient>> = {
     event: new Set(),
@@ -102,12 +102,10 @@ export class LiveHubs implements LiveMessages {
 
   private register(client: HubClient, name: HubName, method: string, [value]: unknown[]): boolean {
     if (!(METHODS[name] as readonly string[]).includes(method)) return false;
-    const before = client.registered.get(method);
     const ids = (Array.isArray(value) ? value : [value]).filter((id) => typeof id === 'number');
     if (method === 'UnRegister') client.registered.clear();
     else client.registered.set(method, new Set(ids));
-    const fresh = ids.filter((id) => !before?.has(id));
-    if (fresh.length) this.onRegister(name, method, fresh);
+    this.onRegister();
     return true;
   }
 }

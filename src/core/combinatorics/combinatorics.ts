@@ -1,9 +1,21 @@
 /** Every choice of k elements in the order of the list; with `allOrders`, each in all of its orders. */
 export function getCombinations<T>(list: readonly T[], k: number, allOrders = false): T[][] {
   if (k < 1) return [];
-  const choices = list.flatMap((first, index) =>
-    k === 1 ? [[first]] : getCombinations(list.slice(index + 1), k - 1).map((rest) => [first, ...rest]),
-  );
+  const choices: T[][] = [];
+  const chosen: T[] = [];
+  // One walk with one list on the way: a slip with 20 selections has up to 184,756 choices.
+  const walk = (start: number): void => {
+    if (chosen.length === k) {
+      choices.push([...chosen]);
+      return;
+    }
+    for (let i = start; i <= list.length - (k - chosen.length); i++) {
+      chosen.push(list[i]!);
+      walk(i + 1);
+      chosen.pop();
+    }
+  };
+  walk(0);
   return allOrders ? choices.flatMap((choice) => orderings(choice)) : choices;
 }
 

@@ -5,7 +5,9 @@ import {
   type ComponentPopinRequest,
   DEFAULT_POPIN_OPTIONS,
   type HeaderMessage,
+  type PopinAnswer,
   type PopinOptions,
+  type PopinProps,
   type TextPopinRequest,
 } from './popin-request';
 
@@ -35,13 +37,13 @@ export class MessageService {
     return { closed: answer.closed };
   }
 
-  sendComponentMessage<T = unknown>(
-    component: Type<unknown>,
-    props: Record<string, unknown> | null = null,
+  sendComponentMessage<View>(
+    component: Type<View>,
+    props: PopinProps<NoInfer<View>> | null = null,
     options: PopinOptions = DEFAULT_POPIN_OPTIONS,
-  ): SentMessage<T> {
-    const answer = onlyAnswer<T>();
-    this.components.next({ component, props, options, onclosed: (value) => answer.close(value as T) });
+  ): SentMessage<PopinAnswer<View>> {
+    const answer = onlyAnswer<PopinAnswer<View>>();
+    this.components.next({ component, props, options, onclosed: (value) => answer.close(value as PopinAnswer<View>) });
     return { closed: answer.closed };
   }
 

@@ -1,4 +1,4 @@
-import type { Type } from '@angular/core';
+import type { InputSignalWithTransform, OutputEmitterRef, Type } from '@angular/core';
 
 /** How a popin shows. A record that is given replaces the defaults whole. */
 export interface PopinOptions {
@@ -21,6 +21,25 @@ export const DEFAULT_POPIN_OPTIONS: Readonly<Required<PopinOptions>> = {
   zIndex: 13,
   dark: false,
 };
+
+/** The values that a view takes. A view that is known only by its name takes whatever the operator has written. */
+export type PopinProps<View> = unknown extends View
+  ? Record<string, unknown>
+  : [InputNames<View>] extends [never]
+    ? Record<string, never>
+    : { [Name in InputNames<View>]?: Written<View[Name]> };
+
+type Written<Field> = Field extends InputSignalWithTransform<infer _Read, infer Value> ? Value : never;
+type InputNames<View> = {
+  [Name in keyof View]: [Written<View[Name]>] extends [never] ? never : Name;
+}[keyof View];
+
+/** What the view's `close` tells. Nothing when the customer waved the popin away. */
+export type PopinAnswer<View> = unknown extends View
+  ? unknown
+  : View extends { close: OutputEmitterRef<infer Answer> }
+    ? Answer | undefined
+    : undefined;
 
 export interface TextPopinRequest {
   msg: string;

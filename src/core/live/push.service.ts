@@ -47,14 +47,17 @@ export class PushService {
   private readonly events = new Subject<EventChanged>();
   private readonly odds = new Subject<OddsChanged>();
   private readonly balances = new Subject<BalanceChanged>();
+  private readonly following = new Subject<void>();
   readonly eventChanged$ = this.events.asObservable();
   readonly eventBetTypeChanged$ = this.odds.asObservable();
   readonly balanceChanged$ = this.balances.asObservable();
+  /** The event or odds hub is connected, at first or again. What happened before was not told. */
+  readonly connected$ = this.following.asObservable();
 
   constructor() {
     const scope = inject(ScopeToken);
-    this.connect('event', 'EventChanged', readEventChanged, this.events, () => this.register());
-    this.connect('odds', 'OddsChanged', readOddsChanged, this.odds, () => this.register());
+    this.connect('event', 'EventChanged', readEventChanged, this.events, () => this.startFollowing());
+    this.connect('odds', 'OddsChanged', readOddsChanged, this.odds, () => this.startFollowing());
     if (scope === Scope.Customer || scope === Scope.Kiosk) {
       this.connect('customer', 'BalanceChanged', readBalanceChanged, this.balances, () => this.sendCustomer());
     }
@@ -78,6 +81,13 @@ export class PushService {
     this.send('odds', 'RegisterByEvents', union(this.oddsByEventSubscriptions));
   }
 
+  /** Replaces all that is followed under the key, and tells the hubs. */
+  follow(request: PushSubscriptionRequest, key = PAGE): void {
+    this.subscribeToEvents(request.eventSubscriptions, key);
+    this.subscribeToOdds(request.betTypeSubscriptions, request.betTypeByEventSubscriptions, key);
+    this.register();
+  }
+
   registerCustomer(customerId: number): void {
     this.customerId = customerId;
     this.sendCustomer();
@@ -86,6 +96,11 @@ export class PushService {
   unRegisterCustomer(): void {
     this.customerId = undefined;
     this.send('customer', 'UnRegister');
+  }
+
+  private startFollowing(): void {
+    this.register();
+    this.following.next();
   }
 
   private sendCustomer(): void {

@@ -16,6 +16,7 @@ describe('OddsFormatService', () => {
     [10, '10', '9/1', '+900.00'],
     [10.5, '10.50', '19/2', '+950.00'],
     [1.5 * 2 * 1.2, '3.60', '13/5', '+260.00'],
+    [1.4 * 1.5 * 10, '21', '20/1', '+2,000.00'],
     [1234, '1,234', '1233/1', '+123,300.00'],
   ])('writes %d in every format', (odds, ...texts) => {
     startCore({ operator: { odds: { formats, defaultFormat: 'Decimal' } } });

@@ -2,10 +2,9 @@ import { fixFloatPrecision } from '../money/rounding';
 
 /** Odds minus one as a fraction in lowest terms. */
 export function toFraction(odds: number): string {
-  const exact = fixFloatPrecision(odds);
-  const decimals = decimalsOf(exact);
+  const decimals = decimalsOf(odds);
   const denominator = 10 ** decimals;
-  const numerator = Math.round((exact - 1) * denominator);
+  const numerator = Math.round((odds - 1) * denominator);
   const divisor = greatestCommonDivisor(numerator, denominator);
   return `${numerator / divisor}/${denominator / divisor}`;
 }

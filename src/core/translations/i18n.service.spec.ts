@@ -31,9 +31,13 @@ describe('I18nService', () => {
     expect(i18n.formatNumberSync(1234.5)).toBe('1,234.50');
   });
 
-  it('reads typed numbers in the language in force, whatever an earlier visit has stored', () => {
+  it('reads typed amounts in the language in force and the decimals of the currency', () => {
     document.cookie = `cus_format=${encodeURIComponent(JSON.stringify(englishFormats))}; path=/`;
+    const read = (text: string) => TestBed.inject(I18nService).unformatNumber(text);
     startCore({ language: 'fr', formats: frenchFormats });
-    expect(TestBed.inject(I18nService).unformatNumber('2,50')).toBe(2.5);
+    expect([read('2,50'), read('1.500')]).toEqual([2.5, 1500]);
+    TestBed.resetTestingModule();
+    startCore({ operator: { currency: { symbol: 'F', numberOfDecimals: 0 } } });
+    expect([read('1,500'), read('1.500')]).toEqual([1500, 1500]);
   });
 });

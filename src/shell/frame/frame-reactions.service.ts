@@ -12,7 +12,7 @@ import { PushService } from '../../core/live/push.service';
 import { I18nService } from '../../core/translations/i18n.service';
 import { BroadcastEvent } from '../../core/wire/configuration-enumerations';
 import { PageScrollService } from '../../shared/scrolling/page-scroll.service';
-import { type SelectedBet, selectionTelemetry } from './selection-telemetry';
+import { selectionTelemetry } from './selection-telemetry';
 
 const ACCOUNT = '/myaccount';
 /** On wide screens the account's menu stands beside a page, so it opens on one. */
@@ -108,7 +108,7 @@ export class FrameReactions {
   }
 
   private reportSelections(): Observable<unknown> {
-    return this.broadcasting.register<SelectedBet>(BroadcastEvent.BetSelected).pipe(
+    return this.broadcasting.register(BroadcastEvent.BetSelected).pipe(
       map((selected) => selectionTelemetry(selected, this.i18n.currentLanguageCode ?? '')),
       filter((report) => report !== null),
       map((report) => this.telemetry.trackEvent('add_event_to_betslip', report)),

@@ -17,20 +17,14 @@ export class PushRelayService {
 
   follow(page: unknown): void {
     this.current.unsubscribe();
-    if (hasPush(page)) this.current = page.getSubscription().subscribe((request) => this.register(request));
-    else this.register(NOTHING);
+    if (hasPush(page)) this.current = page.getSubscription().subscribe((request) => this.push?.follow(request));
+    else this.push?.follow(NOTHING);
   }
 
   stop(): void {
     this.current.unsubscribe();
-    this.register(NOTHING);
+    this.push?.follow(NOTHING);
     this.push?.unRegisterCustomer();
-  }
-
-  private register(request: PushSubscriptionRequest): void {
-    this.push?.subscribeToEvents(request.eventSubscriptions);
-    this.push?.subscribeToOdds(request.betTypeSubscriptions, request.betTypeByEventSubscriptions ?? []);
-    this.push?.register();
   }
 }
 

@@ -1,4 +1,5 @@
-import type { Event, EventBetType, EventBetTypeItem } from '../../core/wire/catalogue';
+import type { SelectedBet } from '../../core/broadcasts/broadcasts';
+import type { EventBetTypeItem } from '../../core/wire/catalogue';
 import { sportName } from '../../sports/catalogue/sport-name';
 
 /** What the analytics tags learn of a sports event. */
@@ -22,11 +23,6 @@ const RESULTS: Readonly<Record<number, ('home' | 'draw' | 'away')[]>> = {
   10002: ['home', 'away'],
   20002: ['home', 'away'],
 };
-
-export interface SelectedBet {
-  event: Pick<Event, 'id' | 'homeTeamName' | 'awayTeamName' | 'expectedStart' | 'categories' | 'entryPointId'>;
-  eventBetType: Pick<EventBetType, 'betTypeId' | 'eventBetTypeItems'>;
-}
 
 /** The report of a selection that was added to the bet slip; null for markets that are not reported. */
 export function selectionTelemetry({ event, eventBetType }: SelectedBet, language: string): EventTelemetryData | null {

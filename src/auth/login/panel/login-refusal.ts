@@ -1,4 +1,5 @@
 import type { Type } from '@angular/core';
+import type { PopinProps } from '../../../core/frame/popin-request';
 import { LoginErrorCode } from '../../../core/wire/customer';
 import type { ApiError } from '../../../core/wire/api-error';
 import { NegativeBalanceNotAllowedComponent } from '../notices/negative-balance-not-allowed.component';
@@ -13,20 +14,28 @@ export interface RefusalPopin {
   replaceSessionOf?: unknown;
 }
 
-type Reaction = (data: Record<string, unknown>) => RefusalPopin;
+/** What the platform tells with its codes. */
+interface RefusalData {
+  endRestrictionDate?: string;
+  device?: string;
+  customerId?: unknown;
+}
+
+type Reaction = (data: RefusalData) => RefusalPopin;
+
+function explain<View>(component: Type<View>, props: PopinProps<NoInfer<View>> | null = null): RefusalPopin {
+  return { component, props };
+}
 
 const REACTIONS: Partial<Record<number, Reaction>> = {
-  [LoginErrorCode.UserBlocked]: () => ({ component: UserBlockedComponent, props: null }),
-  [LoginErrorCode.UserBlockedWithDuration]: ({ endRestrictionDate }) => ({
-    component: UserBlockedComponent,
-    props: { endRestrictionDate },
-  }),
+  [LoginErrorCode.UserBlocked]: () => explain(UserBlockedComponent),
+  [LoginErrorCode.UserBlockedWithDuration]: ({ endRestrictionDate }) =>
+    explain(UserBlockedComponent, { endRestrictionDate }),
   [LoginErrorCode.ActiveSessionAlreadyExists]: ({ device, customerId }) => ({
-    component: SessionAlreadyActiveComponent,
-    props: { device },
+    ...explain(SessionAlreadyActiveComponent, { device }),
     replaceSessionOf: customerId,
   }),
-  [LoginErrorCode.NegativeBalanceNotAllowed]: () => ({ component: NegativeBalanceNotAllowedComponent, props: null }),
+  [LoginErrorCode.NegativeBalanceNotAllowed]: () => explain(NegativeBalanceNotAllowedComponent),
 };
 
 /** What the panel does with a refused login. */

@@ -7,7 +7,6 @@ import { I18nService } from '../../../core/translations/i18n.service';
 import { EarlyTextDirective } from '../../directives/early-text.directive';
 import { provideValueControl, ValueControl } from '../value-control';
 import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, stepDown, stepUp } from './amount-rules';
-import { readTypedAmount } from './read-typed-amount';
 
 /**
  * An amount of money between a minus and a plus button.
@@ -154,10 +153,7 @@ export class NumberPickerComponent extends ValueControl<number> {
 
   /** In the decimals of the currency: what is shown is what is held. */
   private read(text: string): number {
-    return roundHalfEven(
-      readTypedAmount(text, this.locale().thousandSeparator),
-      this.operator.currency.numberOfDecimals,
-    );
+    return roundHalfEven(this.i18n.unformatNumber(text), this.operator.currency.numberOfDecimals);
   }
 
   private write(amount: number): string {

@@ -1,20 +1,18 @@
-import { Component, inject, input } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, map, switchMap, take } from 'rxjs';
+import { Component, computed, inject, input } from '@angular/core';
 import { BetTypesService } from '../../../core/catalogue/bet-types.service';
+import { loadData } from '../../../core/loading/load-data';
 import { ForeignMarkupService } from '../../foreign/foreign-markup.service';
-import { LoaderComponent } from '../loader/loader.component';
+import { LoadStateComponent } from '../load-state/load-state.component';
 
-/** The platform's explanation of a kind of market. While there is none, the popin can still be closed. */
+/** The platform's explanation of a kind of market. */
 @Component({
   selector: 'kq-bet-type-infos-details',
-  imports: [LoaderComponent],
+  imports: [LoadStateComponent],
   template: `
-    @if (explanation(); as explanation) {
-      <div [innerHTML]="explanation"></div>
-    } @else {
-      <kq-loader />
+    @if (markup(); as markup) {
+      <div [innerHTML]="markup"></div>
     }
+    <kq-load-state [of]="explanation" />
   `,
   styles: `
     @layer components {
@@ -40,12 +38,13 @@ export class BetTypeInfosDetailsComponent {
   readonly betTypeId = input.required<number>();
   private readonly betTypes = inject(BetTypesService);
   private readonly foreign = inject(ForeignMarkupService);
-  protected readonly explanation = toSignal(
-    toObservable(this.betTypeId).pipe(
-      take(1),
-      switchMap((betTypeId) => this.betTypes.getExplanations(betTypeId)),
-      map(({ html }) => this.foreign.cleanHtml(html)),
-      catchError(() => EMPTY),
-    ),
-  );
+  protected readonly explanation = loadData({
+    id: 'bet-type',
+    request: this.betTypeId,
+    load: (betTypeId) => this.betTypes.getExplanations(betTypeId),
+  });
+  protected readonly markup = computed(() => {
+    const { html } = this.explanation.value() ?? {};
+    return html && this.foreign.cleanHtml(html);
+  });
 }

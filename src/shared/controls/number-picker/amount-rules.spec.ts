@@ -1,32 +1,4 @@
 import { type AmountRules, canStepDown, canStepUp, isAccepted, stepDown, stepUp } from './amount-rules';
-import { readTypedAmount } from './read-typed-amount';
-
-describe('readTypedAmount', () => {
-  it.each([
-    // text, separator of thousands, amount
-    ['2.50', ',', 2.5],
-    ['1,234.05', ',', 1234.05],
-    ['1,234', ',', 1234],
-    ['2,50', ',', 2.5], // typed on a phone that has no other separator
-    ['0,500', ',', 0.5],
-    ['2,', ',', 2],
-    ['2,50', '.', 2.5],
-    ['2.50', '.', 2.5],
-    ['1.234,05', '.', 1234.05],
-    ['1 234,05', '\u202f', 1234.05],
-    ['1\u202f234', '\u202f', 1234],
-    ["1'234.5", "'", 1234.5],
-    ['', ',', 0],
-    [' ', ',', 0],
-    ['.', ',', 0],
-    ['1,23,4', ',', NaN],
-    ['-5', ',', NaN],
-    ['5e3', ',', NaN],
-    ['ten', ',', NaN],
-  ])('reads "%s" with "%s" between thousands as %d', (text, separator, amount) => {
-    expect(readTypedAmount(text, separator)).toBe(amount);
-  });
-});
 
 describe('amount rules', () => {
   const stakes: AmountRules = { minimum: 100, maximum: 1000, increment: 50 };

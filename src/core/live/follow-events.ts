@@ -1,0 +1,78 @@
+import { computed, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { audit, EMPTY, filter, merge, type Observable } from 'rxjs';
+import { Timers } from '../browser/timers';
+import type { Loaded } from '../loading/load-data';
+import { EventStateType } from '../wire/enumerations';
+import { eventsIn, isOneEvent, type LiveRecords, withEventChange, withOddsChange } from './live-records';
+import { PushService, type PushSubscriptionRequest } from './push.service';
+
+/** Events in these states stay where they are listed. */
+const WAITING: readonly EventStateType[] = [
+  EventStateType.AboutToStart,
+  EventStateType.Undisputed,
+  EventStateType.Delayed,
+];
+/** Nine matches that start together are one reason to load a list anew, and so are two hubs that are back. */
+const GATHER = 1000;
+
+/**
+ * Keeps loaded events up to date: prices, scores and states follow the hubs. The list is loaded anew, in place, when
+ * an event in it starts or ends, and whenever the hubs have connected, because they repeat nothing that was missed.
+ *
+ * A routed page names the result `getSubscription`: the page frame hands on what it follows. Any other view gives a
+ * key of its own, and follows by itself for as long as it lives.
+ */
+export function followEvents<T extends LiveRecords>(data: Loaded<T>): () => Observable<PushSubscriptionRequest>;
+export function followEvents<T extends LiveRecords>(data: Loaded<T>, key: string): void;
+export function followEvents<T extends LiveRecords>(
+  data: Loaded<T>,
+  key?: string,
+): () => Observable<PushSubscriptionRequest> {
+  const push = inject(PushService, { optional: true });
+  const timers = inject(Timers);
+  if (!push) return () => EMPTY;
+
+  push.eventBetTypeChanged$
+    .pipe(takeUntilDestroyed())
+    .subscribe((message) => data.change((records) => withOddsChange(records, message)));
+  push.eventChanged$
+    .pipe(takeUntilDestroyed())
+    .subscribe((message) => data.change((records) => withEventChange(records, message)));
+
+  const moved$ = push.eventChanged$.pipe(
+    filter(({ eventId, changes: { state } }) => {
+      const records = data.value();
+      const isReason = isOneEvent(records) ? state === EventStateType.Started : !!state && !WAITING.includes(state);
+      return isReason && eventsIn(records).some(({ id }) => id === eventId);
+    }),
+  );
+  merge(push.connected$, moved$)
+    .pipe(
+      audit(() => timers.after(GATHER)),
+      takeUntilDestroyed(),
+    )
+    .subscribe(() => data.reload());
+
+  const followed$ = toObservable(computed(() => whatToFollow(data.value()), { equal: isSame }));
+  if (key !== undefined) {
+    followed$.pipe(takeUntilDestroyed()).subscribe((request) => push.follow(request, key));
+    inject(DestroyRef).onDestroy(() => push.follow(whatToFollow(undefined), key));
+  }
+  return () => followed$;
+}
+
+/** Lists show the markets that they were given; the page of one event shows all, and new ones too. */
+function whatToFollow(records: LiveRecords | undefined): PushSubscriptionRequest {
+  const events = eventsIn(records);
+  const eventSubscriptions = events.map(({ id }) => id);
+  if (isOneEvent(records)) {
+    return { eventSubscriptions, betTypeSubscriptions: [], betTypeByEventSubscriptions: eventSubscriptions };
+  }
+  const markets = events.flatMap(({ eventBetTypes }) => eventBetTypes ?? []);
+  return { eventSubscriptions, betTypeSubscriptions: markets.map(({ id }) => id) };
+}
+
+function isSame(one: PushSubscriptionRequest, other: PushSubscriptionRequest): boolean {
+  return JSON.stringify(one) === JSON.stringify(other);
+}

@@ -1,0 +1,67 @@
+import type { Event, EventBetType } from '../wire/catalogue';
+import type { EventChanged, OddsChanged } from '../wire/push';
+import { applyEventChange, applyOddsChangeToEventBetType } from './apply-changes';
+
+/** An event with markets whose odds move. */
+export type LiveEvent = Partial<Omit<Event, 'expectedStart'>> & Pick<Event, 'id'>;
+
+/** One event, or events in lists and in groups. */
+export type LiveRecords = LiveEvent | null | readonly LiveRecords[] | { readonly events: readonly LiveEvent[] };
+
+// What a message does not concern keeps its reference, so that views draw only the record that has changed.
+
+export function eventsIn(records: LiveRecords | undefined): LiveEvent[] {
+  if (!records) return [];
+  if (isList(records)) return records.flatMap(eventsIn);
+  return isOneEvent(records) ? [records] : [...records.events];
+}
+
+export function isOneEvent(records: LiveRecords | undefined): records is LiveEvent {
+  return !!records && !isList(records) && !('events' in records);
+}
+
+export function withOddsChange<T extends LiveRecords>(records: T, message: OddsChanged): T {
+  return inEachEvent(records, (event) => {
+    const eventBetTypes = inEach(event.eventBetTypes ?? [], (market) =>
+      market.id === message.eventBetTypeId ? changeMarket(market, message) : market,
+    );
+    return eventBetTypes === event.eventBetTypes || !event.eventBetTypes ? event : { ...event, eventBetTypes };
+  });
+}
+
+export function withEventChange<T extends LiveRecords>(records: T, message: EventChanged): T {
+  return inEachEvent(records, (event) => {
+    if (event.id !== message.eventId) return event;
+    const { liveBettingAllowed, betStop } = message.changes;
+    const concernsMarkets = (liveBettingAllowed ?? betStop ?? null) !== null;
+    if (!concernsMarkets || !event.eventBetTypes) return applyEventChange(event, null, message);
+    const eventBetTypes = event.eventBetTypes.map((market) => ({ ...market }));
+    return applyEventChange({ ...event, eventBetTypes }, eventBetTypes, message);
+  });
+}
+
+/** A market that is taken off the offer closes, and opens again when it comes back. */
+function changeMarket(market: EventBetType, message: OddsChanged): EventBetType {
+  if (message.active === false) return { ...market, active: false, bettingAllowed: false };
+  const changed = { ...market, active: message.active ?? market.active };
+  applyOddsChangeToEventBetType(changed, message);
+  return changed;
+}
+
+function inEachEvent<T extends LiveRecords>(records: T, change: (event: LiveEvent) => LiveEvent): T;
+function inEachEvent(records: LiveRecords, change: (event: LiveEvent) => LiveEvent): LiveRecords {
+  if (!records) return records;
+  if (isList(records)) return inEach(records, (one) => inEachEvent(one, change));
+  if (isOneEvent(records)) return change(records);
+  const events = inEach(records.events, change);
+  return events === records.events ? records : { ...records, events };
+}
+
+function inEach<T>(list: readonly T[], change: (one: T) => T): T[] {
+  const changed = list.map(change);
+  return changed.some((one, place) => one !== list[place]) ? changed : (list as T[]);
+}
+
+function isList(records: LiveRecords): records is readonly LiveRecords[] {
+  return Array.isArray(records);
+}

@@ -1,0 +1,107 @@
+import { computed, inject, signal, type Signal, untracked } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { type Observable, take, tap } from 'rxjs';
+import { I18nService } from '../translations/i18n.service';
+import { ServerAnswers } from './server-answers.service';
+
+export interface LoadOptions<T, R> {
+  /** A name of its own, under which the server's answer travels to the browser. */
+  id: string;
+  /** What the page shows, as plain data read from signals. Another request is another load; undefined asks nothing. */
+  request?: () => R | undefined;
+  load: (request: R, known?: Known<T>) => Observable<T>;
+  /** Plain data. When it changes, what is shown is loaded anew, in place: the customer's id for instance. */
+  reloadOn?: () => unknown;
+}
+
+/** What is shown of the same request, for loads that go on from it. */
+export interface Known<T> {
+  value: T;
+  /** False when a reload was asked for since. */
+  isCurrent: boolean;
+}
+
+/** What a page shows of the platform. `kq-load-state` says what is missing. */
+export interface Loaded<T> {
+  /** The latest answer to the present request; undefined until there is one. Only an empty answer means "nothing". */
+  readonly value: Signal<T | undefined>;
+  /** Whether something is on its way that is not shown at all yet. A reload in place does not count. */
+  readonly isLoading: Signal<boolean>;
+  /** Why the latest load failed. What was shown stays. */
+  readonly error: Signal<unknown>;
+  /** Loads anew, in place: what is shown stays until the answer is there. */
+  reload(): void;
+  /** Asks again for what has failed. */
+  retry(): void;
+  /** Changes what is shown, and an answer that is on its way and does not know of the change yet. */
+  change(change: (value: T) => T): void;
+}
+
+/** A new object for each reason to load. */
+interface Wanted<R> {
+  request: R;
+  language?: string;
+  reloads: number;
+  since: unknown;
+}
+
+/** Loads what a page shows: now, for each other request, and in each other language. Call it where a class's fields begin. */
+export function loadData<T, R = null>({ id, request, load, reloadOn }: LoadOptions<T, R>): Loaded<T> {
+  const server = inject(ServerAnswers);
+  const { language } = inject(I18nService);
+  const reloads = signal(0);
+  const retries = signal(0);
+  /** Changes that an answer on its way has missed. */
+  let missed: ((value: T) => T)[] = [];
+
+  const present = computed(() => (request ? request() : (null as R)), { equal: isSame });
+  const wanted = computed<Wanted<R> | undefined>(() => {
+    const now = present();
+    return now === undefined
+      ? undefined
+      : { request: now, language: language(), reloads: reloads(), since: reloadOn?.() };
+  });
+  const shown = signal<{ wanted: Wanted<R>; value: T } | undefined>(undefined);
+  /** What belongs to another request is not shown for a moment, whatever becomes of the present one. */
+  const current = computed(() => {
+    const latest = shown();
+    return latest && isSame(latest.wanted.request, present()) ? latest : undefined;
+  });
+  const loading = rxResource({
+    params: () => {
+      retries();
+      const now = wanted();
+      return now && { wanted: now };
+    },
+    stream: ({ params: { wanted } }) => {
+      const before = current();
+      const known = before && { value: before.value, isCurrent: before.wanted === wanted };
+      const changes = (missed = [] as typeof missed);
+      return server.carry(`${id} ${JSON.stringify(wanted)}`, load(wanted.request, known)).pipe(
+        take(1),
+        tap((answer) => shown.set({ wanted, value: changes.reduce((value, change) => change(value), answer) })),
+      );
+    },
+  });
+
+  return {
+    value: computed(() => current()?.value),
+    isLoading: computed(() => loading.isLoading() && !current()),
+    error: loading.error,
+    reload: () => reloads.update((count) => count + 1),
+    retry: () => retries.update((count) => count + 1),
+    change: (change) => {
+      if (untracked(loading.isLoading)) missed.push(change);
+      shown.update((now) => {
+        if (!now) return now;
+        const value = change(now.value);
+        return value === now.value ? now : { ...now, value };
+      });
+    },
+  };
+}
+
+/** Requests are plain data: a new object that says the same is no other request. */
+function isSame(one: unknown, other: unknown): boolean {
+  return one === other || JSON.stringify(one) === JSON.stringify(other);
+}
