@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, DestroyRef, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, EMPTY, finalize, switchMap } from 'rxjs';
 import { I18nService } from '../../core/translations/i18n.service';
@@ -24,7 +24,7 @@ export class ContentComponent {
 
   readonly name = input.required<string>();
   /** The page around it can open without. */
-  readonly aside = input(false);
+  readonly aside = input(false, { transform: booleanAttribute });
   /** The title of the page, each time a load ends. */
   readonly titleChanged = output<string>();
   protected readonly page = signal<OperatorContent | undefined>(undefined);

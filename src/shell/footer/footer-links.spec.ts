@@ -30,7 +30,7 @@ describe('the links of the footer', () => {
       'LAST /last',
       'ALSO_LAST /also-last',
     ]);
-    expect(general.map(({ link }) => link)[0]).toBe('/last');
+    expect(general[0]!.link).toBe('/last');
   });
 
   it.each([
