@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, DestroyRef, inject, input, output, signal } from '@angular/core';
+import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, EMPTY, finalize, switchMap } from 'rxjs';
 import { I18nService } from '../../core/translations/i18n.service';
@@ -23,8 +23,6 @@ export class ContentComponent {
   private readonly destroyed = inject(DestroyRef);
 
   readonly name = input.required<string>();
-  /** The page around it can open without. */
-  readonly aside = input(false, { transform: booleanAttribute });
   /** The title of the page, each time a load ends. */
   readonly titleChanged = output<string>();
   protected readonly page = signal<OperatorContent | undefined>(undefined);
@@ -33,7 +31,7 @@ export class ContentComponent {
     combineLatest([toObservable(this.name), inject(I18nService).languageChanged$])
       .pipe(
         switchMap(([name]) =>
-          this.contents.getContent(name, this.aside()).pipe(
+          this.contents.getContent(name).pipe(
             catchError(() => EMPTY),
             finalize(() => this.announceTitle()),
           ),

@@ -13,6 +13,7 @@ import { I18nService } from '../../core/translations/i18n.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { MediaIfDirective } from '../../shared/directives/media-if.directive';
 import { PopinHostComponent } from '../../shared/popins/popin-host/popin-host.component';
+import { ContentService } from '../../shared/templates/content.service';
 import { ClockComponent } from '../../shared/widgets/clock/clock.component';
 import { CustomerPopupService } from '../customer-popup/customer-popup.service';
 import { FooterComponent } from '../footer/footer.component';
@@ -26,6 +27,7 @@ import { FrameReactions } from './frame-reactions.service';
 import { PushRelayService } from './push-relay.service';
 
 const MARQUEE_LIFETIME = 300_000;
+const IGNORED = { error: () => undefined };
 
 /** The frame of every page. Each section is shown in its main outlet. */
 @Component({
@@ -63,12 +65,9 @@ export class AppLayoutComponent {
   protected readonly myAccountOverflow = computed(
     () => this.address().split('?')[0] === '/myaccount/operations-history',
   );
-  /**
-   * The question travels with the page: who must answer it should not wait for it. Only the browser knows who has
-   * answered already, and the index page hides it from them.
-   */
+  /** Only the browser knows whether the visitor has answered. */
   protected readonly showPrivacyConsent = computed(
-    () => !!this.operator.privacyConfiguration && this.consent() === null,
+    () => this.inBrowser && !!this.operator.privacyConfiguration && this.consent() === null,
   );
   protected readonly messages = signal<readonly string[]>([]);
 
@@ -76,7 +75,12 @@ export class AppLayoutComponent {
     const page = inject(DOCUMENT).documentElement;
     this.i18n.languageChanged$.pipe(takeUntilDestroyed()).subscribe((language) => (page.lang = language));
     this.followMarquee(inject(MarqueeMessagesService));
-    if (!this.inBrowser) return;
+    if (!this.inBrowser) {
+      // The question about cookies travels with the page: who must answer it should not wait for it.
+      if (this.operator.privacyConfiguration)
+        inject(ContentService).getContent('cookies-consent', true).subscribe(IGNORED);
+      return;
+    }
 
     inject(DestroyRef).onDestroy(() => this.relay.stop());
     inject(FrameReactions).run().pipe(takeUntilDestroyed()).subscribe();
