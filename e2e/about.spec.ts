@@ -10,7 +10,7 @@ test.describe('without scripts', () => {
     await expect(page.getByRole('heading', { name: 'Règles des paris' })).toBeVisible();
     await page.goto('/about/promotions');
     await expect(page.getByRole('heading', { name: 'Promotions', level: 1 })).toBeVisible();
-    await expect(page.getByRole('listitem').filter({ hasText: 'multiple' }).first()).toBeVisible();
+    await expect(page.getByRole('listitem').filter({ hasText: 'Bonus' }).first()).toBeVisible();
     await page.goto('/about/faq');
     await page.locator('summary').first().click();
     await expect(page.locator('details[open] kq-raw-template')).toContainText('18 ans');
@@ -46,8 +46,8 @@ test.describe('shops', () => {
     await expect
       .poll(async () => {
         const pin = (await marker.boundingBox())!;
-        return [pin.x + pin.width / 2 - map.x - map.width / 2, pin.y + pin.height - map.y - map.height / 2].map(
-          Math.round,
+        return [pin.x + pin.width / 2 - map.x - map.width / 2, pin.y + pin.height - map.y - map.height / 2].map((far) =>
+          Math.round(Math.abs(far)),
         );
       })
       .toEqual([0, 0]);
@@ -88,12 +88,12 @@ test('a page that fails says so, and never stands under another address', async 
   await expect(text.getByRole('heading', { name: 'Betting rules' })).toBeVisible();
 
   await control.answer({ method: 'GET', path: 'content/help', delayMs: 1500, times: 1 });
+  const given = page.waitForEvent('requestfailed', (request) => request.url().endsWith('content/help'));
   const menu = page.getByRole('navigation', { name: 'Information' });
   await menu.getByRole('link', { name: 'Help' }).click();
   await menu.getByRole('link', { name: 'Play responsibly' }).click();
   await expect(text.getByRole('heading').first()).toContainText(/responsib/i);
-  await page.waitForResponse(/content\/help$/).catch(() => undefined);
-  await expect(text.getByRole('heading').first()).toContainText(/responsib/i);
+  await given;
 });
 
 test('the pages stand below the games too, one answer open at a time @phone', async ({ page }) => {
