@@ -13,6 +13,7 @@ import { ScriptedAnswers } from './core/scripted-answers.ts';
 import { catalogue } from './families/catalogue/index.ts';
 import { authentication } from './families/authentication/index.ts';
 import { Sessions } from './families/authentication/sessions.ts';
+import { betting } from './families/betting/index.ts';
 import { brokerChannel } from './families/broker/index.ts';
 import { Customers } from './families/customers/customers.ts';
 import { customerCalls } from './families/customers/index.ts';
@@ -23,6 +24,7 @@ import { EventBook } from './world/event-book.ts';
 import { World } from './world/world.ts';
 import { CaptchaTokens } from './families/outside/captcha-tokens.ts';
 import { outside } from './families/outside/index.ts';
+import { reporting } from './families/reporting/index.ts';
 import { announcements } from './families/shell/announcements.ts';
 import { outsideTags } from './families/shell/outside-tags.ts';
 
@@ -41,9 +43,9 @@ export function createPlatform(): Platform {
   const live = new LiveHubs();
   const clock = new Clock();
   const operator = new Operator();
-  const events = new EventBook(new World(clock));
+  const events = new EventBook(new World(clock), () => operator.configuration.currency);
   const sessions = new Sessions(clock);
-  const customers = new Customers(clock, live, sessions);
+  const customers = new Customers(clock, live, sessions, events);
   const captcha = new CaptchaTokens(operator);
   const core: PlatformCore = { clock, operator, hubs: live, events, customers };
   const log = new RequestLog();
@@ -54,6 +56,8 @@ export function createPlatform(): Platform {
     catalogue(core),
     hubs(live, core),
     customerCalls(core, customers, captcha),
+    betting(core),
+    reporting(core),
     authentication(sessions),
     brokerChannel(core, customers),
     outside(captcha),

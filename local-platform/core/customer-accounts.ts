@@ -1,19 +1,11 @@
 import type { IncomingMessage } from 'node:http';
+import type { AccountOperation } from '../../src/core/wire/account-history.ts';
 import type { CustomerInfo } from '../../src/core/wire/customer.ts';
+import type { PlacedBet } from '../bets/placed-bet.ts';
 
-/** What can happen to a customer's money, as the history names it. */
-export type BookingType =
-  'BetPlaced' | 'BetPaid' | 'Deposit' | 'Withdrawal' | 'Correction' | 'InstantGameTransaction' | 'Loyalty' | 'Bonus';
-
-/** Money that leaves the customer is negative. */
-export interface Booking {
-  type: BookingType;
-  amount: number;
-  freeAmount: number;
-  loyaltyPoints: number;
-  dateTime: string;
-  operationRef: string;
-}
+/** A movement of a customer's money, as the history tells it. */
+export type Booking = AccountOperation;
+export type BookingType = Booking['type'];
 
 export type NewBooking = Pick<Booking, 'type'> & Partial<Booking>;
 
@@ -26,9 +18,13 @@ export interface CustomerAccount {
   readonly bookings: readonly Booking[];
   /** The only way to change a balance. The customer's open pages are told. */
   book(booking: NewBooking): Booking;
+  /** Everything the customer has bet, in no order. */
+  readonly bets: PlacedBet[];
 }
 
 export interface CustomerAccounts {
-  /** Who sent the request. Refused with 401 when nobody is logged in. */
+  /** Who sent the request, with every bet paid that is over. Refused with 401 when nobody is logged in. */
   from(request: IncomingMessage): CustomerAccount;
+  /** Pays everybody's bets that are over. */
+  settle(): void;
 }

@@ -13,6 +13,8 @@ export class Operator {
   private current = FIRST;
   private changes: Json = {};
   private policyChanges: Json = {};
+  /** Asked for with every market: the file is read once. */
+  private known: OperatorConfiguration | undefined;
 
   get code(): string {
     return this.current;
@@ -24,7 +26,7 @@ export class Operator {
   }
 
   get configuration(): OperatorConfiguration {
-    return this.configurationOf(this.current);
+    return (this.known ??= this.configurationOf(this.current));
   }
 
   get securityPolicy(): SecurityPolicy {
@@ -36,12 +38,14 @@ export class Operator {
     this.current = code;
     this.changes = {};
     this.policyChanges = {};
+    this.known = undefined;
     return true;
   }
 
   /** Lays the changes over the configuration. Objects are merged, null takes a key away. */
   change(changes: Json): void {
     this.changes = merge(this.changes, changes, true);
+    this.known = undefined;
   }
 
   changeSecurityPolicy(changes: Json): void {

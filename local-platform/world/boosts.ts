@@ -1,7 +1,6 @@
 import type { EventBetType, EventOnWire, ManualOddsBoost, OddsBoost } from '../../src/core/wire/catalogue.ts';
 import type { EventBook } from './event-book.ts';
 import type { Match } from './match.ts';
-import { BET_TYPES } from './odds/bet-types.ts';
 import { byPopularity } from './popularity.ts';
 import type { Team } from './sports.ts';
 import { fill, type Language, type Text } from './text.ts';
@@ -39,6 +38,8 @@ const GOAL_EVERYWHERE: Text = {
   en: 'A goal in each of the next three top matches',
   fr: 'Un but dans chacun des trois prochains grands matchs',
 };
+const GOAL = 'h + a > 0';
+const EVERYWHERE = 3;
 const MANUAL_MARGIN = -0.03;
 
 /** The boosts of today and tomorrow that can still be taken. Each day has its own, so that their ids stay. */
@@ -54,6 +55,10 @@ export function highlightsOf(book: EventBook): { topMatch(): number | undefined;
 
 function topMatches(book: EventBook): Match[] {
   return book.coming(DAY).sort(byPopularity);
+}
+
+function soccerOnTop(book: EventBook): Match[] {
+  return topMatches(book).filter(({ fixture }) => fixture.league.model.kind === 'goals');
 }
 
 function boostsOf(book: EventBook, day: number, language: Language): OddsBoost[] {
@@ -117,11 +122,19 @@ function detailOf(
   };
 }
 
+/** What decides an offer by hand that is open at the moment: a condition, and the matches in which it must hold. */
+export function termsOfManualBoost(book: EventBook, id: number): { matches: readonly Match[]; condition: string } {
+  const { condition } = PROPOSITIONS[id % 10] ?? {};
+  const soccer = soccerOnTop(book);
+  if (!condition) return { matches: soccer.slice(0, EVERYWHERE), condition: GOAL };
+  return { matches: soccer.filter((match) => match.id === Math.floor(id / 10)), condition };
+}
+
 /** Offers by hand: several on each of the top matches, and one that belongs to none. */
 export function manualOddsBoosts(book: EventBook, language: Language): ManualOddsBoost[] {
-  const { least, step, most } = BET_TYPES.stakes;
+  const { least, step, most } = book.stakes;
   const rules = { baseAmount: least, minimumAmountIncrement: step, maximumAmount: most, active: true };
-  const soccer = topMatches(book).filter(({ fixture }) => fixture.league.model.kind === 'goals');
+  const soccer = soccerOnTop(book);
   const onMatches = soccer.slice(0, ON_MATCHES).flatMap((match) => {
     const { id, homeTeamName, awayTeamName, entryPointId, expectedStart } = book.record(match, language, 'none');
     return PROPOSITIONS.map(({ name, condition }, index) => ({
@@ -136,8 +149,8 @@ export function manualOddsBoosts(book: EventBook, language: Language): ManualOdd
       ...rules,
     }));
   });
-  const next = soccer.slice(0, 3);
-  const odds = next.reduce((product, match) => product * book.world.pricesOf(match).oddsOf('h + a > 0', 0), 1);
+  const next = soccer.slice(0, EVERYWHERE);
+  const odds = next.reduce((product, match) => product * book.world.pricesOf(match).oddsOf(GOAL, 0), 1);
   const first = Math.min(...next.map(({ fixture }) => fixture.start));
   return [
     ...onMatches,

@@ -1,15 +1,18 @@
 import type { EventBetType, EventOnWire } from '../../src/core/wire/catalogue.ts';
+import type { EventStateType } from '../../src/core/wire/enumerations.ts';
 import { merge } from '../core/operator.ts';
 import { eventRecord, marketRecord } from './event-record.ts';
 import type { Match } from './match.ts';
+import { BET_TYPES, type StakeRules } from './odds/bet-types.ts';
+import { placeOfMarket } from './odds/definitions.ts';
 import type { Market, PriceList } from './odds/price-list.ts';
 import type { Standing } from './standing.ts';
 import type { Language } from './text.ts';
 import type { World } from './world.ts';
 
 type Json = Record<string, unknown>;
-/** The main market, all, none, or those of some bet types. */
-export type Wanted = 'main' | 'all' | 'none' | readonly number[];
+/** The main market, all, none, those of some bet types, or one. */
+export type Wanted = 'main' | 'all' | 'none' | readonly number[] | { marketId: number };
 
 const STAGES: Record<string, Standing['stage']> = {
   Undisputed: 'coming',
@@ -23,10 +26,17 @@ const STAGES: Record<string, Standing['stage']> = {
 /** The matches as the platform offers them: the world, and laid over it what the controls have changed. */
 export class EventBook {
   readonly world: World;
+  private readonly currency: () => { numberOfDecimals: number };
   private readonly changes = new Map<number, Json>();
 
-  constructor(world: World) {
+  constructor(world: World, currency = () => ({ numberOfDecimals: 2 })) {
     this.world = world;
+    this.currency = currency;
+  }
+
+  /** What may be staked on a pick, in the operator's money. */
+  get stakes(): StakeRules {
+    return this.currency().numberOfDecimals ? BET_TYPES.stakes : BET_TYPES.wholeStakes;
   }
 
   reset(): void {
@@ -57,7 +67,8 @@ export class EventBook {
       const prices = this.world.pricesOf(match, time);
       record[standing.stage === 'live' ? 'liveEventBetTypeCount' : 'preEventEventBetTypeCount'] = prices.size;
       const markets = pickMarkets(prices, wanted);
-      record.eventBetTypes = markets.map((one) => marketRecord(one, !standing.isHalted, language));
+      const { stakes } = this;
+      record.eventBetTypes = markets.map((one) => marketRecord(one, !standing.isHalted, stakes, language));
     }
     if (!changes) return record;
     const changed = mergeById(record as unknown as Json, changes, false) as unknown as EventOnWire;
@@ -71,6 +82,12 @@ export class EventBook {
   /** What tells two records of a match apart, without making them. */
   versionOf(match: Match): string {
     return this.world.standingOf(match).version + JSON.stringify(this.changes.get(match.id) ?? '');
+  }
+
+  /** How a match stands for those who have bet on it. */
+  stateOf(match: Match): Pick<Standing, 'state' | 'stage'> {
+    const state = this.changes.get(match.id)?.['state'] as EventStateType | undefined;
+    return { state: state ?? this.world.standingOf(match).state, stage: this.stageOf(match) };
   }
 
   private stageOf(match: Match): Standing['stage'] {
@@ -90,6 +107,7 @@ function pickMarkets(prices: PriceList, wanted: Wanted): readonly Market[] {
   if (wanted === 'all') return prices.all();
   if (wanted === 'none') return [];
   if (wanted === 'main') return prices.at(0);
+  if ('marketId' in wanted) return prices.at(placeOfMarket(wanted.marketId)).filter(({ id }) => id === wanted.marketId);
   return wanted.map((id) => prices.ofBetType(id)).filter((market) => !!market);
 }
 

@@ -6,7 +6,7 @@ import type {
   EventOnWire,
 } from '../../src/core/wire/catalogue.ts';
 import type { Match } from './match.ts';
-import { BET_TYPES } from './odds/bet-types.ts';
+import type { StakeRules } from './odds/bet-types.ts';
 import type { Market, Selection } from './odds/price-list.ts';
 import { isPeriod, latest, type Side } from './play/course.ts';
 import { readClock } from './play/match-clock.ts';
@@ -93,9 +93,9 @@ function liveData(phases: Match['course']['phases'], { phase, moment }: Standing
   };
 }
 
-export function marketRecord(market: Market, isOpen: boolean, language: Language): EventBetType {
+export function marketRecord(market: Market, isOpen: boolean, stakes: StakeRules, language: Language): EventBetType {
   const { betType, betTypeId, selections, place } = market;
-  const { least, step, most } = BET_TYPES.stakes;
+  const { least, step, most } = stakes;
   const shares = place === 0 ? selections.map(({ chance }) => chance ** 1.5) : [];
   const whole = shares.reduce((sum, share) => sum + share, 0);
   return {

@@ -57,6 +57,7 @@ export const GREAT_FIVE = 14;
 const GREAT_RACE = 4;
 /** Ids say the day, the meeting and the race. */
 const FIRST_ID = 1_000_000_000;
+const ENTRY_POINT = 1;
 const ARRIVED_AFTER = 5 * MINUTE;
 
 export function racesOf(day: number, now: number, language: Language): HorseRaceEvent<string>[] {
@@ -98,6 +99,8 @@ function raceOf(
   };
   return {
     id,
+    eventType: 'HorseRace',
+    entryPointId: ENTRY_POINT,
     number: race,
     name: pick(random, DATA.raceNames[course.flag === 'fr' ? 'fr' : 'en']!),
     meeting: { number: meeting, name: course.name },

@@ -1,19 +1,22 @@
 import { Router } from 'express';
 import type { EntryPointEvents } from '../../../src/core/wire/catalogue.ts';
+import type { PlatformCore } from '../../core/family.ts';
 import { DRAW_ENTRY_POINTS, drawRecord, drawsBetween, findDraw } from '../../world/draws.ts';
 import { DAY } from '../../world/time.ts';
 import { Query } from './queries.ts';
+import { inMoneyOf } from './whole-stakes.ts';
 
 const SHOWN = 8;
 
 /** The next draws and the results of earlier ones. */
-export function draws(clock: { now(): number }): Router {
+export function draws({ clock, operator }: PlatformCore): Router {
   const routes = Router();
+  const recordOf: typeof drawRecord = (...asked) => inMoneyOf(operator, drawRecord(...asked));
 
   routes.get('/events/draw-games/top', (request, response) => {
     const { language } = new Query(request);
     const now = clock.now();
-    const next = drawsBetween(now + 1, now + DAY).map((draw) => drawRecord(draw, now, language));
+    const next = drawsBetween(now + 1, now + DAY).map((draw) => recordOf(draw, now, language));
     response.json(
       DRAW_ENTRY_POINTS.map(({ id }, index): EntryPointEvents<string> => {
         const events = next.filter(({ entryPointId }) => entryPointId === id);
@@ -34,7 +37,7 @@ export function draws(clock: { now(): number }): Router {
     const from = query.time('from') ?? to - DAY;
     const resultsSince = (start: number): unknown[] =>
       drawsBetween(start, to)
-        .map((draw) => drawRecord(draw, now, query.language))
+        .map((draw) => recordOf(draw, now, query.language))
         .filter(({ result }) => result)
         .reverse();
     const found = resultsSince(from);
@@ -43,7 +46,7 @@ export function draws(clock: { now(): number }): Router {
 
   routes.get('/events/:id', (request, response, next) => {
     const draw = findDraw(Number(request.params.id));
-    if (draw) response.json(drawRecord(draw, clock.now(), new Query(request).language));
+    if (draw) response.json(recordOf(draw, clock.now(), new Query(request).language));
     else next();
   });
   return routes;

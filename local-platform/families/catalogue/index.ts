@@ -8,13 +8,14 @@ import { races } from './races.ts';
 import { virtualRounds } from './virtual-rounds.ts';
 
 /** The events API: everything that the operator offers to bet on. */
-export function catalogue({ clock, events }: PlatformCore): Family {
+export function catalogue(core: PlatformCore): Family {
+  const { clock, events } = core;
   const routes = Router();
   routes.use((_request, response, next) => {
     response.vary('Accept-Language');
     next();
   });
-  routes.use(matches(events), categories(events), draws(clock), virtualRounds(clock), races(clock), instantGames());
+  routes.use(matches(events), categories(events), draws(core), virtualRounds(clock), races(core), instantGames());
 
   const controls = Router();
   controls.patch('/events/:id', (request, response) => {

@@ -1,15 +1,18 @@
 import { Router } from 'express';
 import type { HorseRaceEvent, RaceWithDividends } from '../../../src/core/wire/catalogue.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
+import type { PlatformCore } from '../../core/family.ts';
 import { dayOfRace, GREAT_FIVE, racesOf, resultsOf, runnerRecord } from '../../world/races.ts';
 import { DAY } from '../../world/time.ts';
 import { Query } from './queries.ts';
+import { inMoneyOf } from './whole-stakes.ts';
 
 /** The horse races of a day, and how they ended. */
-export function races(clock: { now(): number }): Router {
+export function races({ clock, operator }: PlatformCore): Router {
   const routes = Router();
   const dayOf = (query: Query): number => Math.floor((query.time('date') ?? clock.now()) / DAY);
-  const racesFor = (query: Query): HorseRaceEvent<string>[] => racesOf(dayOf(query), clock.now(), query.language);
+  const racesFor = (query: Query): HorseRaceEvent<string>[] =>
+    racesOf(dayOf(query), clock.now(), query.language).map((race) => inMoneyOf(operator, race));
 
   routes.get('/events/horse-racing/races-of-the-day', (request, response) => {
     response.json(racesFor(new Query(request)));

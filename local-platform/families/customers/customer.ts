@@ -1,11 +1,13 @@
 import { randomBytes } from 'node:crypto';
 import { roundHalfEven } from '../../../src/core/money/rounding.ts';
+import { OperationHistoryStatus } from '../../../src/core/wire/account-history.ts';
 import type {
   CustomerInfo,
   CustomerProfile,
   LoginErrorCode,
   NotificationInformations,
 } from '../../../src/core/wire/customer.ts';
+import type { PlacedBet } from '../../bets/placed-bet.ts';
 import type { Clock } from '../../core/clock.ts';
 import type { Booking, CustomerAccount, NewBooking } from '../../core/customer-accounts.ts';
 import type { LiveMessages } from '../../core/family.ts';
@@ -29,9 +31,11 @@ interface OwnState {
   notificationInformations: NotificationInformations | null;
 }
 
-export type CustomerChanges = Partial<Omit<CustomerRecord, 'profile'> & Sums & OwnState> & {
-  profile?: Partial<CustomerProfile>;
-};
+export type StateChanges = Partial<Omit<CustomerRecord, 'profile'> & OwnState> & { profile?: Partial<CustomerProfile> };
+export type CustomerChanges = StateChanges & Partial<Sums>;
+
+/** Books everything that lies before the start of the platform. */
+export type Past = (account: CustomerAccount) => void;
 
 export class Customer implements CustomerAccount {
   password: string;
@@ -40,7 +44,10 @@ export class Customer implements CustomerAccount {
   /** Brings new customers; theirs has brought this one. */
   readonly referralCode: string;
   invitedBy: Customer | null = null;
-  readonly bookings: Booking[] = [];
+  private readonly booked: Booking[] = [];
+  private readonly placed: PlacedBet[] = [];
+  private past: Past | undefined;
+  private isRecalling = false;
   /** Handed out with the record that follows a login, and only then. */
   private notifications: NotificationInformations | null = null;
   private record: CustomerRecord;
@@ -57,6 +64,29 @@ export class Customer implements CustomerAccount {
 
   get id(): number {
     return this.record.id;
+  }
+
+  get login(): string {
+    return this.record.login;
+  }
+
+  get email(): string {
+    return this.record.profile.email;
+  }
+
+  get bookings(): readonly Booking[] {
+    this.recall();
+    return this.booked;
+  }
+
+  get bets(): PlacedBet[] {
+    this.recall();
+    return this.placed;
+  }
+
+  /** Whether anybody has asked for this customer's money or bets yet. */
+  get isKnown(): boolean {
+    return !this.past;
   }
 
   get info(): CustomerInfo {
@@ -85,23 +115,25 @@ export class Customer implements CustomerAccount {
       amount: 0,
       freeAmount: 0,
       loyaltyPoints: 0,
+      status: OperationHistoryStatus.Validated,
       dateTime: new Date(this.clock.now()).toISOString(),
       operationRef: randomBytes(5).toString('hex').toUpperCase(),
       ...booking,
     };
-    this.bookings.push(booked);
-    this.tell();
+    this.booked.push(booked);
+    if (!this.isRecalling) this.tell();
     return booked;
   }
 
-  /** Objects are merged. A new balance is booked as a correction, so that the history still adds up. */
-  change({ password, refusal, notificationInformations, ...changes }: CustomerChanges): void {
-    if (password !== undefined) this.password = password;
-    if (refusal !== undefined) this.refusal = refusal;
-    if (notificationInformations !== undefined) this.notifications = notificationInformations;
+  /** How the customer stands from the start. The past is long: it is made when somebody first asks for it. */
+  begin(state: StateChanges, past: Past): void {
+    this.lay(state);
+    this.past = past;
+  }
 
-    const { balance, freeBalance, loyaltyBalance, ...record } = changes;
-    this.record = merge({ ...this.record }, record, true) as unknown as CustomerRecord;
+  /** Objects are merged. A new balance is booked as a correction, so that the history still adds up. */
+  change({ balance, freeBalance, loyaltyBalance, ...changes }: CustomerChanges): void {
+    const record = this.lay(changes);
     const sums = this.sums;
     const correction = {
       amount: (balance ?? sums.balance) - sums.balance,
@@ -112,6 +144,24 @@ export class Customer implements CustomerAccount {
 
     const changed = Object.keys(record) as (keyof CustomerRecord)[];
     if (changed.length) this.tell(Object.fromEntries(changed.map((key) => [key, this.record[key]])));
+  }
+
+  /** Answers the fields of the record among the changes. */
+  private lay({ password, refusal, notificationInformations, ...record }: StateChanges): Partial<CustomerRecord> {
+    if (password !== undefined) this.password = password;
+    if (refusal !== undefined) this.refusal = refusal;
+    if (notificationInformations !== undefined) this.notifications = notificationInformations;
+    this.record = merge({ ...this.record }, record, true) as unknown as CustomerRecord;
+    return record as Partial<CustomerRecord>;
+  }
+
+  private recall(): void {
+    const { past } = this;
+    if (!past) return;
+    this.past = undefined;
+    this.isRecalling = true;
+    past(this);
+    this.isRecalling = false;
   }
 
   /** The fields are laid over the record that the customer's open pages hold. */

@@ -1,10 +1,12 @@
 import { randomBytes } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import { CustomerState, CustomerSuperReferrerState, KycProfileStatus } from '../../../src/core/wire/customer.ts';
+import { settleBets } from '../../bets/book-bet.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
 import type { Clock } from '../../core/clock.ts';
 import type { CustomerAccounts } from '../../core/customer-accounts.ts';
 import type { LiveMessages } from '../../core/family.ts';
+import type { EventBook } from '../../world/event-book.ts';
 import type { Sessions } from '../authentication/sessions.ts';
 import { Customer, type CustomerRecord } from './customer.ts';
 import { DAY, DEMO_PASSWORD, type DemoCustomer, demoCustomers } from './demo-customers.ts';
@@ -16,9 +18,11 @@ export class Customers implements CustomerAccounts {
   readonly sessions: Sessions;
   private readonly clock: Clock;
   private readonly hubs: LiveMessages;
+  private readonly events: EventBook;
   private customers: Customer[] = [];
 
-  constructor(clock: Clock, hubs: LiveMessages, sessions: Sessions) {
+  constructor(clock: Clock, hubs: LiveMessages, sessions: Sessions, events: EventBook) {
+    this.events = events;
     this.clock = clock;
     this.hubs = hubs;
     this.sessions = sessions;
@@ -33,16 +37,21 @@ export class Customers implements CustomerAccounts {
   from(request: IncomingMessage): Customer {
     const customer = this.sessions.from(request)?.customer;
     if (!customer) throw new ApiFailure(401);
+    settleBets(customer, this.events);
     return customer;
+  }
+
+  settle(): void {
+    for (const customer of this.customers) if (customer.isKnown) settleBets(customer, this.events);
   }
 
   withLogin(login: unknown): Customer | undefined {
     const wanted = String(login).trim().toLowerCase();
-    return this.customers.find(({ info }) => info.login.toLowerCase() === wanted);
+    return this.customers.find(({ login }) => login.toLowerCase() === wanted);
   }
 
   withEmail(email: string): Customer | undefined {
-    return this.customers.find(({ info }) => info.profile.email.toLowerCase() === email.trim().toLowerCase());
+    return this.customers.find((customer) => customer.email.toLowerCase() === email.trim().toLowerCase());
   }
 
   withReferralCode(code: string): Customer | undefined {
@@ -77,8 +86,9 @@ export class Customers implements CustomerAccounts {
       profileStatus: KycProfileStatus.Verified,
     });
     const customer = new Customer(record, DEMO_PASSWORD, referralCode, this.clock, this.hubs);
-    for (const booking of bookings ?? ORDINARY_BOOKINGS) customer.book(booking);
-    if (state) customer.change(state);
+    customer.begin(state ?? {}, (account) => {
+      for (const booking of bookings ?? ORDINARY_BOOKINGS) account.book(booking);
+    });
     this.customers.push(customer);
   }
 

@@ -1,6 +1,6 @@
 import { CustomerState, KycProfileStatus, LoginErrorCode } from '../../../src/core/wire/customer.ts';
 import type { NewBooking } from '../../core/customer-accounts.ts';
-import type { CustomerChanges } from './customer.ts';
+import type { StateChanges } from './customer.ts';
 import { wonBets } from './won-bets.ts';
 
 export const DEMO_PASSWORD = 'Larkfield1';
@@ -13,17 +13,17 @@ export interface DemoCustomer {
   login: string;
   person: Person;
   /** What sets this customer apart. */
-  state?: CustomerChanges;
+  state?: StateChanges;
   bookings?: NewBooking[];
 }
 
 /** Everybody who can log in from the start, each in one state that the application reacts to. */
 export function demoCustomers(now: number): DemoCustomer[] {
   const inDays = (days: number): string => new Date(now + days * DAY).toISOString();
-  const refused = (code: LoginErrorCode, additionalData?: Record<string, unknown>): CustomerChanges => ({
+  const refused = (code: LoginErrorCode, additionalData?: Record<string, unknown>): StateChanges => ({
     refusal: { code, ...(additionalData ? { additionalData } : {}) },
   });
-  const identity = (profileStatus: KycProfileStatus | undefined, reason?: string): CustomerChanges => ({
+  const identity = (profileStatus: KycProfileStatus | undefined, reason?: string): StateChanges => ({
     state: CustomerState.LoginValidated,
     profile: { profileStatus, ...(reason ? { reason, message: reason } : {}) },
   });

@@ -28,9 +28,17 @@ export interface Offer {
   n?: readonly number[];
 }
 
+export interface StakeRules {
+  least: number;
+  step: number;
+  most: number;
+}
+
 interface BetTypes {
   oddsSteps: readonly (readonly [upTo: number, step: number])[];
-  stakes: { least: number; step: number; most: number };
+  stakes: StakeRules;
+  /** Where the currency has no smaller unit. */
+  wholeStakes: StakeRules;
   betTypes: readonly BetType[];
   sports: Record<string, { main: readonly number[]; markets: readonly Offer[] }>;
 }

@@ -49,15 +49,26 @@ export function marketOfPick(pickId: number): number {
   return Math.floor(pickId / PER_MARKET);
 }
 
+export function isLiveMarket(marketId: number): boolean {
+  return marketId % PER_MATCH >= LIVE;
+}
+
+export function placeOfMarket(marketId: number): number {
+  return Math.floor((marketId % LIVE) / PER_OFFER);
+}
+
+/** The selection of the live market that follows a selection on the final result. */
+export function pickDuringMatch(pickId: number): number {
+  return isLiveMarket(marketOfPick(pickId)) ? pickId : pickId + LIVE * PER_MARKET;
+}
+
 const known = new WeakMap<Match, Map<number, readonly Definition[]>>();
 
 export function findDefinition(match: Match, marketId: number): Definition | undefined {
-  const within = marketId % PER_MATCH;
-  const isLive = within >= LIVE;
-  const place = Math.floor((within % LIVE) / PER_OFFER);
+  const place = placeOfMarket(marketId);
   if (!BET_TYPES.sports[match.fixture.league.sport.id]!.markets[place]) return undefined;
-  const round = Math.floor((within % PER_OFFER) / PER_ROUND);
-  return define(match, isLive, place, round).find(({ id }) => id === marketId);
+  const round = Math.floor((marketId % PER_OFFER) / PER_ROUND);
+  return define(match, isLiveMarket(marketId), place, round).find(({ id }) => id === marketId);
 }
 
 /**

@@ -1,7 +1,7 @@
 import type { Match } from '../match.ts';
 import { isPeriod, type Moment, type Score, type Side } from '../play/course.ts';
 import { holds, readCondition, type Values } from './condition.ts';
-import { type Definition, findDefinition, marketOfPick, type Pick } from './definitions.ts';
+import { type Definition, findDefinition, marketOfPick, type Pick as Selection } from './definitions.ts';
 
 export type Outcome = 'Won' | 'Lost' | 'Refunded';
 
@@ -18,7 +18,14 @@ export function outcomeOf(match: Match, pickId: number): Outcome | undefined {
   return holds(pick.condition, values) ? 'Won' : 'Lost';
 }
 
-function finalValues({ course, fixture }: Match, { betType, n }: Definition, { player }: Pick): Values {
+/** What became of an offer that only a condition describes. */
+export function outcomeOfCondition(match: Match, condition: string): Outcome {
+  return holds(readCondition(condition), finalValues(match, { betType: {}, n: 1 }, {})) ? 'Won' : 'Lost';
+}
+
+type About = Pick<Definition, 'n'> & { betType: Partial<Definition['betType']> };
+
+function finalValues({ course, fixture }: Match, { betType, n }: About, { player }: Partial<Selection>): Values {
   const { bestOf } = fixture.league.sport;
   const last = course.moments.at(-1)!;
   const regular = fixture.league.phases.filter(([detail]) => detail.startsWith('Period')).length;

@@ -1,10 +1,11 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
-import { type Observable, Subscription } from 'rxjs';
+import { catchError, EMPTY, type Observable, Subscription, switchMap } from 'rxjs';
 import { PageHeadService } from '../../core/browser/page-head.service';
 import { WINDOW } from '../../core/browser/window';
-import { Cacheable } from '../../core/caching/cacheable';
+import { Cacheable, CacheKey } from '../../core/caching/cacheable';
 import { getRootSection } from '../../core/configuration/root-section';
 import { OperatorFiles } from '../../core/http/platform-api';
+import { I18nService } from '../../core/translations/i18n.service';
 import type { SearchEngineData } from '../../core/wire/operator-configuration';
 
 /** Title and description of each section, as the operator wrote them for search engines. */
@@ -14,19 +15,24 @@ export class SeoService {
   private readonly document = inject(DOCUMENT);
   private readonly head = inject(PageHeadService);
   private readonly inBrowser = inject(WINDOW) !== null;
+  private readonly i18n = inject(I18nService);
   private reading = Subscription.EMPTY;
+
+  @CacheKey() protected get userLanguage(): string | undefined {
+    return this.i18n.currentLanguageCode;
+  }
 
   @Cacheable() getSeoForRoot(section: string): Observable<SearchEngineData> {
     return this.files.get(`seo_${section}.json`);
   }
 
-  /** Describes the section that is shown now. Without its file the page keeps what it says. */
+  /** Describes the section that is shown now, in each language. Without its file the page keeps what it says. */
   updateSeoInformation(): void {
     if (!this.inBrowser) return;
+    const section = getRootSection(this.document.location.pathname);
     this.reading.unsubscribe();
-    this.reading = this.getSeoForRoot(getRootSection(this.document.location.pathname)).subscribe({
-      next: (data) => this.head.setSearchEngineData(data),
-      error: () => undefined,
-    });
+    this.reading = this.i18n.languageChanged$
+      .pipe(switchMap(() => this.getSeoForRoot(section).pipe(catchError(() => EMPTY))))
+      .subscribe((data) => this.head.setSearchEngineData(data));
   }
 }

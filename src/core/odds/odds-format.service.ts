@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { BehaviorSubject, combineLatest, map, type Observable } from 'rxjs';
 import { OperatorConfigurationToken } from '../configuration/tokens';
 import { fixFloatPrecision } from '../money/rounding';
@@ -17,15 +18,16 @@ export class OddsFormatService {
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly values = inject(StoredValues);
   private readonly i18n = inject(I18nService);
-  private readonly format = new BehaviorSubject(this.initialFormat());
+  private readonly formats = new BehaviorSubject(this.initialFormat());
+  readonly format = toSignal(this.formats, { requireSync: true });
 
   get currentFormat(): OddsFormat {
-    return this.format.value;
+    return this.formats.value;
   }
 
   /** The odds as text, again after each change of language or format. */
   convertOdds(odds: number): Observable<string> {
-    return combineLatest([this.format, this.i18n.languageChanged$]).pipe(
+    return combineLatest([this.formats, this.i18n.languageChanged$]).pipe(
       map(([format]) => this.convertOddsToFormat(odds, format)),
     );
   }
@@ -45,7 +47,7 @@ export class OddsFormatService {
 
   setFormat(format: OddsFormat): void {
     if (format === this.currentFormat) return;
-    this.format.next(format);
+    this.formats.next(format);
     this.values.set(STORED.oddsFormat, format);
   }
 

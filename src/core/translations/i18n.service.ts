@@ -1,5 +1,5 @@
 import { formatCurrency, formatDate, formatNumber, formatPercent } from '@angular/common';
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { map, type Observable, of, ReplaySubject, Subject, takeUntil } from 'rxjs';
 import { OperatorConfigurationToken } from '../configuration/tokens';
 import { readNumber } from '../money/read-number';
@@ -15,7 +15,7 @@ import { findText, missingText, translateText } from './translate-text';
 export type DateInput = Date | number | string;
 
 /** Fields of `LocaleFormats` that hold a date pattern. */
-type DatePattern = {
+export type DatePattern = {
   [K in keyof LocaleFormats]-?: K extends `${string}ateFormat` | `${string}imeFormat` ? K : never;
 }[keyof LocaleFormats];
 
@@ -32,11 +32,14 @@ export class I18nService {
   private readonly languageChanges = new ReplaySubject<string>(1);
   private readonly localeChanges = new ReplaySubject<LocaleFormats>(1);
   private readonly laterChoice = new Subject<void>();
+  private readonly inForce = signal<string | undefined>(undefined);
 
   currentLanguageCode?: string;
   currentLocaleFormats?: LocaleFormats;
   readonly languageChanged$ = this.languageChanges.asObservable();
   readonly localeChanged$ = this.localeChanges.asObservable();
+  /** The language in force, for templates and `computed`: what reads it is drawn anew in each language. */
+  readonly language = this.inForce.asReadonly();
 
   /** Starts with the language and the resources that the start-up has chosen and loaded. */
   init(): void {
@@ -111,6 +114,10 @@ export class I18nService {
     return readNumber(text, { thousandSeparator, decimals: this.operator.currency.numberOfDecimals });
   }
 
+  writeDate(date: DateInput, pattern: DatePattern, zone?: string): string {
+    return formatDate(date, this.resources.formats[pattern], this.locale, zone);
+  }
+
   readonly formatDate = this.dateStream('dateFormat');
   readonly formatDateSync = this.dateText('dateFormat');
   readonly formatLongDate = this.dateStream('longDateFormat');
@@ -145,6 +152,7 @@ export class I18nService {
   private announce(language: string): void {
     this.currentLanguageCode = language;
     this.currentLocaleFormats = this.resources.formats;
+    this.inForce.set(language);
     this.languageChanges.next(language);
     this.localeChanges.next(this.resources.formats);
   }
@@ -153,12 +161,11 @@ export class I18nService {
     return this.languageChanged$.pipe(map(compute));
   }
 
-  private dateText(pattern: DatePattern, zone?: string): (date: DateInput) => string {
-    return (date) => formatDate(date, this.resources.formats[pattern], this.locale, zone);
+  private dateText(pattern: DatePattern): (date: DateInput) => string {
+    return (date) => this.writeDate(date, pattern);
   }
 
   private dateStream(pattern: DatePattern, zone?: string): (date: DateInput) => Observable<string> {
-    const write = this.dateText(pattern, zone);
-    return (date) => this.following(() => write(date));
+    return (date) => this.following(() => this.writeDate(date, pattern, zone));
   }
 }

@@ -309,6 +309,8 @@ export interface HorseRaceEventBetType {
 
 export interface HorseRaceEvent<Start = Date> {
   id: number;
+  eventType: EventType;
+  entryPointId: number;
   number: number;
   name: string;
   meeting: Meeting;

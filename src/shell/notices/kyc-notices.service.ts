@@ -106,7 +106,7 @@ export class KycNoticesService {
       remainingDays: remainingDays(
         profile.registrationDate,
         Date.now(),
-        this.settings?.customerAccessLimitationConfiguration.numberOfDaysBeforeAutomaticRejection,
+        this.settings?.customerAccessLimitationConfiguration?.numberOfDaysBeforeAutomaticRejection,
       ),
       reason: profile.reason,
       message: profile.message,

@@ -1,0 +1,48 @@
+import type { CustomerAccount } from '../core/customer-accounts.ts';
+import type { EventBook } from '../world/event-book.ts';
+import { type BetEnd, endOfBet, type PlacedBet } from './placed-bet.ts';
+import { fromUnits } from './units.ts';
+
+const FIRST_DAY = Date.UTC(2025, 0, 1);
+const MOST_CUSTOMERS = 100;
+
+/** The reference tells the second and the customer, so that a past made later has its own. */
+export function newBetId({ id, bets }: CustomerAccount, placedAt: number): number {
+  let second = Math.floor((placedAt - FIRST_DAY) / 1000);
+  const idAt = (): number => second * MOST_CUSTOMERS + (id % MOST_CUSTOMERS);
+  while (bets.some((bet) => bet.id === idAt())) second++;
+  return idAt();
+}
+
+/** Takes the stake and keeps the bet. */
+export function bookBet(account: CustomerAccount, bet: PlacedBet): void {
+  account.bets.push(bet);
+  const paid = -fromUnits(bet.sums.paid, bet.terms.decimals);
+  account.book({
+    type: 'BetPlaced',
+    ...(bet.staking.isFree ? { freeAmount: paid } : { amount: paid }),
+    operationRef: String(bet.id),
+    dateTime: new Date(bet.placedAt).toISOString(),
+  });
+}
+
+export function bookEnd(account: CustomerAccount, bet: PlacedBet, end: BetEnd): void {
+  bet.end = end;
+  const { earning, freeEarning, at } = end;
+  if (!earning && !freeEarning) return;
+  account.book({
+    type: 'BetPaid',
+    amount: fromUnits(earning, bet.terms.decimals),
+    freeAmount: fromUnits(freeEarning, bet.terms.decimals),
+    operationRef: String(bet.id),
+    dateTime: new Date(at).toISOString(),
+  });
+}
+
+/** Pays every bet that is over by now. */
+export function settleBets(account: CustomerAccount, book: EventBook): void {
+  for (const bet of account.bets) {
+    const end = bet.end ? undefined : endOfBet(bet, book);
+    if (end) bookEnd(account, bet, end);
+  }
+}
