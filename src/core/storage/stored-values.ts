@@ -49,6 +49,8 @@ export const STORED = {
   tokenExpiration: session<string | null>('jwt_expiration', { wipedBy: 'logout' }),
   sessionId: session<string>('jwt_sessionId', { wipedBy: 'logout' }),
   loginPrefix: session<string>('policy_current'),
+  /** The end of the break that the customer has been told of since the login. */
+  toldBreak: session<string>('break:told', { wipedBy: 'logout' }),
 
   visitorId: local<string>('vsid'),
   theme: local<string>('theme-key'),
