@@ -1,5 +1,6 @@
 import { CustomerState, KycProfileStatus, LoginErrorCode } from '../../../src/core/wire/customer.ts';
 import type { PastWriter } from '../../past/past-writer.ts';
+import { yearOfBets } from '../../past/year.ts';
 import type { StateChanges } from './customer.ts';
 
 export const DEMO_PASSWORD = 'Larkfield1';
@@ -162,6 +163,11 @@ export function demoCustomers(now: number): DemoCustomer[] {
       login: 'demo-closed',
       person: ['Salma', 'Oufkirane', 'Lugreval', 'France', 'P3EJFA'],
       state: refused(LoginErrorCode.UserSelfExcluded),
+    },
+    {
+      login: 'demo-history',
+      person: ['Kofi', 'Adjanbou', 'Port-Lagune', 'Côte d’Ivoire', 'ZHAYLT'],
+      past: yearOfBets,
     },
   ];
 }
