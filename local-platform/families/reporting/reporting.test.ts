@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { after, before, mock, test } from 'node:test';
 import type { AccountOperation, InstantGameHistoryEntry } from '../../../src/core/wire/account-history.ts';
 import type { CustomerInfo } from '../../../src/core/wire/customer.ts';
-import type { BetSystem } from '../../../src/core/wire/placed-bet.ts';
+import type { BetSystem, TicketCheckResult, TopWinBet } from '../../../src/core/wire/placed-bet.ts';
 import { call, logIn } from '../../testing/call.ts';
 import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
 import { periodOf } from './month.ts';
@@ -69,6 +69,27 @@ test('the announced bets stand in the history', async () => {
   const announced = body.notificationInformations!.betSystems!.betSystems;
   const history = await everything<BetSystem>('history', token, 5);
   assert.deepEqual(announced.map(({ id }) => id).sort(), history.map(({ id }) => id).sort());
+});
+
+test('a ticket is told only to whoever has its PIN code', async () => {
+  const check = (ticketNumber: string, pinCode: string) =>
+    fetch(`${platform.address}customer/reporting/ticket`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({ ticketNumber, pinCode }),
+    });
+  for (let place = 0; place < 16; place++) {
+    const answer = await check(String(10_020_001 + place), String(4001 + place));
+    const { state, betSystems } = (await answer.json()) as TicketCheckResult;
+    assert.ok(state.startsWith(betSystems[0]!.state.replace(/ed$/, '')), `${state} ${betSystems[0]!.state}`);
+  }
+  assert.equal(await (await check('10020001', '4002')).text(), '');
+});
+
+test('the latest big wins were won', async () => {
+  const wins = await platform.get<TopWinBet[]>('betting/betting/top-winning');
+  assert.equal(wins.length, 10);
+  assert.ok(wins.every(({ paidAmount, betSystem }) => paidAmount > 10 && betSystem!.state === 'Won'));
 });
 
 const months: [name: string, last: string | undefined, from: string][] = [
