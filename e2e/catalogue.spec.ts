@@ -25,26 +25,78 @@ function connectedHubs(page: Page): string[] {
   return open;
 }
 
-/** Changes a match on the platform and waits until its row says so. */
-async function expectToFollow(page: Page, control: Controls, match: EventOnWire, score: string): Promise<void> {
+async function changeMatch(control: Controls, match: EventOnWire, score: string): Promise<void> {
   const [market] = match.eventBetTypes;
   const [item] = market!.eventBetTypeItems;
   await control.changeEvent(match.id, {
     homeTeamScore: score,
     eventBetTypes: [{ id: market!.id, eventBetTypeItems: [{ id: item!.id, odds: Number(score) + 0.25 }] }],
   });
+}
+
+async function expectToShow(page: Page, match: EventOnWire, score: string): Promise<void> {
   const row = list(page, 'In play').getByRole('listitem').filter({ hasText: match.homeTeamName! });
   await expect(row).toContainText(`: ${score} - `, RETRY);
   await expect(row).toContainText(`${score}.25`, RETRY);
 }
 
+/** Changes a match on the platform and waits until its row says so. */
+async function expectToFollow(page: Page, control: Controls, match: EventOnWire, score: string): Promise<void> {
+  await changeMatch(control, match, score);
+  await expectToShow(page, match, score);
+}
+
 test('the matches in play move by themselves', async ({ page }) => {
   await page.goto('/kit/catalogue');
-  await expect(list(page, 'In play').getByRole('listitem')).not.toHaveCount(0);
-  await expect(page.getByLabel('Changes received')).not.toHaveText('0', { timeout: 30_000 });
+  const live = list(page, 'In play');
+  await expect(live.getByRole('listitem')).not.toHaveCount(0);
+  const before = await live.textContent();
+  await expect.poll(() => live.textContent(), { timeout: 30_000 }).not.toBe(before);
 });
 
-test('odds and scores arrive again after the hubs were down, over one connection each', async ({
+test("the server's lists stay on the page, and the browser asks for none of them again", async ({ page, control }) => {
+  await control.hubs(false);
+  await page.addInitScript(() =>
+    document.addEventListener('DOMContentLoaded', () => {
+      for (const row of document.querySelectorAll('li')) Object.assign(row, { isFromServer: true });
+    }),
+  );
+  await page.goto('/kit/catalogue', { waitUntil: 'networkidle' });
+  await page.getByRole('button', { name: 'Show more' }).click();
+  await expect(list(page, /^To come/).getByRole('listitem')).toHaveCount(40);
+  const kept = await page
+    .getByRole('listitem')
+    .evaluateAll((rows) => rows.filter((row) => 'isFromServer' in row).length);
+  expect(kept).toBe((await page.getByRole('listitem').count()) - 20);
+  expect(await control.requests('events/sports/live')).toHaveLength(1);
+  expect((await control.requests('events/sports')).map(({ query }) => query)).toMatchObject([
+    { offset: '0' },
+    { offset: '20' },
+  ]);
+});
+
+test('a list that cannot be loaded says so, and so does its next page', async ({ page, control }) => {
+  const fail = (times: number) => control.answer({ method: 'GET', path: 'events/sports', status: 500, times });
+  await fail(2);
+  await page.goto('/kit/catalogue');
+  const rows = list(page, /^To come/).getByRole('listitem');
+  const failure = page.getByRole('alert').filter({ hasText: 'This did not work.' });
+  const again = failure.getByRole('button', { name: 'Try again' });
+  await expect(failure).toBeVisible();
+  await expect(rows).toHaveCount(0);
+  await again.click();
+  await expect(rows).toHaveCount(20);
+  await expect(failure).toBeHidden();
+
+  await fail(1);
+  await page.getByRole('button', { name: 'Show more' }).click();
+  await expect(failure).toBeVisible();
+  await expect(rows).toHaveCount(20);
+  await again.click();
+  await expect(rows).toHaveCount(40);
+});
+
+test('what moved while the hubs were down is on the page soon after, and moves on, over one connection each', async ({
   page,
   request,
   control,
@@ -56,8 +108,9 @@ test('odds and scores arrive again after the hubs were down, over one connection
   await expectToFollow(page, control, matches[0]!, '71');
   await control.hubs(false);
   await expect.poll(() => hubs).toEqual([]);
+  await changeMatch(control, matches[0]!, '72');
   await control.hubs(true);
-  await expectToFollow(page, control, matches[0]!, '72');
+  await expectToShow(page, matches[0]!, '72');
   await expectToFollow(page, control, matches.at(-1)!, '73');
   expect(hubs.toSorted()).toEqual(['customer', 'event', 'odds']);
 });
@@ -83,7 +136,7 @@ test('a whole list is reached page by page, though some events have no markets',
   for (const id of empty) await control.changeEvent(id, { eventBetTypes: null });
   await page.goto(`/kit/catalogue?sport=${SNOOKER}`);
   const events = list(page, /^To come/).getByRole('listitem');
-  const more = page.getByRole('button', { name: 'More' });
+  const more = page.getByRole('button', { name: 'Show more' });
   for (let seen = 0; ;) {
     await expect.poll(() => events.count()).toBeGreaterThan(seen);
     if (!(await more.isVisible())) break;
@@ -96,6 +149,7 @@ test('a whole list is reached page by page, though some events have no markets',
 });
 
 test('another language changes the names, and asks for each list once', async ({ page, control }) => {
+  await control.hubs(false);
   await page.goto('/kit/catalogue');
   await expect(list(page, 'Sports')).toContainText('Ice hockey');
   await page.getByRole('button', { name: 'fr' }).click();

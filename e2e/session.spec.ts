@@ -68,6 +68,31 @@ test('three requests refused at once cause one renewal, and each is repeated onc
   expect(await control.requests('/direct-message/configuration')).toHaveLength(2);
 });
 
+test('a login and a renewal whose answers get lost are sent again by the browser, and done once', async ({
+  page,
+  control,
+}) => {
+  await openKit(page);
+  const keysOf = async (path: string) =>
+    (await control.requests(path)).map(({ headers }) => headers['idempotency-key'] ?? 'none');
+
+  await control.answer({ path: '/authentication/token', times: 1, drop: true });
+  await logIn(page);
+  await expect(session(page)).toHaveText('connected, demo, 250');
+  await control.forward(400);
+  // The token serves once: done twice, the renewal would be refused and the customer logged out.
+  await control.answer({ path: '/authentication/refresh', times: 1, drop: true });
+  await press(page, 'Read record, balance and messages');
+  await expect(answers(page)).toHaveCount(4);
+  await expect(answers(page).filter({ hasText: 'failed' })).toHaveCount(0);
+  await expect(session(page)).toHaveText('connected, demo, 250');
+
+  for (const path of ['/authentication/token', '/authentication/refresh']) {
+    const [first, second, ...more] = await keysOf(path);
+    expect([second, more]).toEqual([first, []]);
+  }
+});
+
 for (const [what, path, isLoggedInBefore] of [
   ['a login', '/authentication/token', false],
   ['the record of a login', '/authentication/me', false],

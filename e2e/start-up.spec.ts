@@ -1,5 +1,6 @@
 import type { BrowserContext, Page } from '@playwright/test';
 import { get } from 'node:http';
+import { isNarrow } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 
 const heading = (page: Page) => page.getByRole('heading', { level: 1 });
@@ -170,4 +171,19 @@ test('a page opened from the service worker’s second visit still comes from th
   await expect(heading(page)).toHaveText('Sports');
   // Once by the server for its page, once by the browser.
   await expect.poll(async () => (await control.requests(commercialCode)).length).toBe(before + 2);
+});
+
+test('menu, drawer and footer need nothing that the operator may leave out @phone', async ({ page, control }) => {
+  const file = (await (await page.request.get('/platform/files/lf/configuration.json')).json()) as object;
+  const needed = ['commercialCode', 'key', 'name', 'betCategories', 'features', 'localization', 'odds', 'currency'];
+  await control.changeOperator({
+    ...Object.fromEntries(Object.keys(file).flatMap((key) => (needed.includes(key) ? [] : [[key, null]]))),
+    features: { betradarFeatures: null, horseRacingFeatures: null },
+  });
+  await page.goto('/sports');
+  await expect(page.getByRole('contentinfo').getByRole('link', { name: 'Terms of use' })).toBeVisible();
+  const menu = page.getByRole('banner').getByRole('button', { name: 'Menu' });
+  if (isNarrow(page)) await menu.click();
+  const name = isNarrow(page) ? 'Menu' : 'Sections';
+  await expect(page.getByRole('navigation', { name }).getByRole('link', { name: 'Live' })).toBeVisible();
 });

@@ -129,6 +129,30 @@ test('links of the operator lead through the application, and into a popin', asy
   expect(await page.evaluate(() => 'samePage' in window)).toBe(true);
 });
 
+test('no markup or style of the operator covers the way out of a popin', async ({ page, control }) => {
+  const inputs = [...hostileStyles, ...hostileMarkup.filter(({ name }) => /cover|popover/.test(name))];
+  await fill(control, {
+    kit: [raw(inputs.map((_, place) => `<kq-popin anchor="more-${place}">More ${place}.</kq-popin>`).join(' '))],
+    ...Object.fromEntries(inputs.map(({ html, css }, place) => [`more-${place}`, [raw(html, css)]])),
+  });
+  await open(page);
+  for (const [place, { name }] of inputs.entries()) {
+    await page.getByRole('button', { name: `More ${place}.` }).click();
+    await expect(page.getByRole('dialog').locator('kq-raw-template')).toBeAttached();
+    const covered = await page.evaluate(() => {
+      const close = document.querySelector('[role=dialog] > button')!;
+      const box = document.querySelector('[role=dialog]')!.getBoundingClientRect();
+      const { x, y, width, height } = close.getBoundingClientRect();
+      return {
+        close: !close.contains(document.elementFromPoint(x + width / 2, y + height / 2)),
+        backdrop: !!document.elementFromPoint(5, box.bottom + 20)?.closest('[role=dialog]'),
+      };
+    });
+    expect(covered, name).toEqual({ close: false, backdrop: false });
+    await page.keyboard.press('Escape');
+  }
+});
+
 test.describe('the slider', () => {
   const slider = (slideTimer?: number) => ({ type: 'slider', inputs: { slidesAnchor: 'slides', slideTimer } });
   const slides = (count: number) =>

@@ -17,7 +17,7 @@ export function cashOutOffer(bet: SportsBet, book: EventBook, operator: Operator
   const { staking, legs, sums } = bet;
   const claims = legs.map((leg) => (leg.boost ? undefined : leg.claims[0]));
   const isOffered =
-    operator.operatorFeatures.includes('Cashout') &&
+    operator.operatorFeatures?.includes('Cashout') &&
     !staking.isFree &&
     staking.type !== 'System' &&
     claims.every((claim) => claim && hasCashOut(claim, operator));
@@ -35,7 +35,7 @@ export function cashOutOffer(bet: SportsBet, book: EventBook, operator: Operator
 
 function hasCashOut(claim: Claim, { cashoutConfiguration }: OperatorConfiguration): boolean {
   const betTypeId = selectionOf(claim)?.market.betTypeId;
-  const ofSport = cashoutConfiguration?.betTypesPerEntryPoints[claim.match.fixture.league.sport.id];
+  const ofSport = cashoutConfiguration?.betTypesPerEntryPoints?.[claim.match.fixture.league.sport.id];
   return betTypeId !== undefined && !!ofSport?.includes(betTypeId);
 }
 

@@ -50,29 +50,31 @@ test('a write that was refused for its token is done when it comes again with a 
   assert.equal(await send((await logIn(platform, 'demo')).access_token), 200);
 });
 
-test('a write that comes again while the first is being worked on waits for its answer', async () => {
-  const { promise: worked, resolve: work } = Promise.withResolvers<void>();
-  const { promise: arrived, resolve: arrive } = Promise.withResolvers<void>();
-  let [asked, done] = [0, 0];
-  const service = express()
-    .use((_request, _response, next) => {
-      next();
-      if (++asked === 2) arrive();
-    })
-    .use(new KnownWrites().answerOnce, async (_request, response) => {
-      await worked;
-      response.json({ done: ++done });
-    });
-  const server = createServer(service);
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  const send = () =>
-    fetch(`http://localhost:${(server.address() as AddressInfo).port}/`, {
-      method: 'POST',
-      headers: { 'Idempotency-Key': 'one' },
-    });
-  const answers = Promise.all([send(), send()]);
-  await arrived;
-  work();
-  assert.deepEqual(await Promise.all((await answers).map((answer) => answer.json())), [{ done: 1 }, { done: 1 }]);
-  server.close();
-});
+for (const method of ['POST', 'PUT', 'DELETE']) {
+  test(`a ${method} that comes again while the first is being worked on waits for its answer`, async () => {
+    const { promise: worked, resolve: work } = Promise.withResolvers<void>();
+    const { promise: arrived, resolve: arrive } = Promise.withResolvers<void>();
+    let [asked, done] = [0, 0];
+    const service = express()
+      .use((_request, _response, next) => {
+        next();
+        if (++asked === 2) arrive();
+      })
+      .use(new KnownWrites().answerOnce, async (_request, response) => {
+        await worked;
+        response.json({ done: ++done });
+      });
+    const server = createServer(service);
+    await new Promise<void>((resolve) => server.listen(0, resolve));
+    const send = () =>
+      fetch(`http://localhost:${(server.address() as AddressInfo).port}/`, {
+        method,
+        headers: { 'Idempotency-Key': 'one' },
+      });
+    const answers = Promise.all([send(), send()]);
+    await arrived;
+    work();
+    assert.deepEqual(await Promise.all((await answers).map((answer) => answer.json())), [{ done: 1 }, { done: 1 }]);
+    server.close();
+  });
+}

@@ -16,14 +16,14 @@ import { MediaService, MediaSize } from '../core/browser/media.service';
 import { MessageService } from '../core/frame/message.service';
 import { TelemetryService } from '../core/telemetry/telemetry';
 import { KioskToken, NatifToken, OperatorConfigurationToken } from '../core/configuration/tokens';
-import { LocalStorageService } from '../core/storage/local-storage.service';
+import { STORED } from '../core/storage/stored-values';
+import { StoredValues } from '../core/storage/stored-values.service';
 import { BroadcastEvent } from '../core/wire/configuration-enumerations';
 import { CustomerStateClassComponent } from './customer-state-class/customer-state-class.component';
 import { LoginPopin, NotificationPopin } from './popins';
 
 const LONGEST_IDLE = 600_000;
 const UPDATES_EVERY = 600_000;
-const INVITED = 'pushNotificationPopin';
 
 /** The native shell's plug-in that tells when the application comes to the front. */
 interface AppPlugin {
@@ -90,14 +90,16 @@ export class AppComponent {
   }
 
   private offerNotifications(): void {
-    const storage = inject(LocalStorageService);
+    const values = inject(StoredValues);
     const operator = inject(OperatorConfigurationToken);
     const push = inject(DevicePushToken, { optional: true });
     const invitation = inject(NotificationPopin);
     this.on(this.ready$, () => {
-      if (operator.notificationsConfiguration?.enabled && !storage.getItem(INVITED)) {
+      if (operator.notificationsConfiguration?.enabled && !values.get(STORED.invitedToNotifications)) {
         void invitation().then((view) =>
-          this.messages.sendComponentMessage(view).closed.subscribe(() => storage.setItem(INVITED, true)),
+          this.messages
+            .sendComponentMessage(view)
+            .closed.subscribe(() => values.set(STORED.invitedToNotifications, true)),
         );
       }
       push?.registerPushInformations();

@@ -27,7 +27,7 @@ export function refusalOfFreeBet(
   { category, stake, payout, odds, freeBalance }: FreeBet,
   { freeBetsConfiguration: rules }: OperatorConfiguration,
 ): BetSlipFailure | undefined {
-  if (!rules?.betCategoryTypes.includes(category)) return BetSlipFailure.IncoherentBetCategoryForFreeBet;
+  if (!rules?.betCategoryTypes?.includes(category)) return BetSlipFailure.IncoherentBetCategoryForFreeBet;
   if (odds.some((one) => one < rules.minimalOdds)) return BetSlipFailure.IllegalMinimumOdds;
   if (odds.some((one) => one > rules.maximalOdds)) return BetSlipFailure.IllegalMaximumOdds;
   if (freeBalance < stake) return BetSlipFailure.InsufficientFunds;

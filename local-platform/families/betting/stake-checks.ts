@@ -65,7 +65,7 @@ export function isLeftover(
 ): boolean {
   const [bet, ...others] = planned;
   return (
-    operatorFeatures.includes('LeftoverBalance') &&
+    !!operatorFeatures?.includes('LeftoverBalance') &&
     !bettingTaxes?.some(({ betCategory }) => betCategory === category) &&
     !others.length &&
     !bet!.staking.isFree &&

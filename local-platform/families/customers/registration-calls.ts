@@ -78,7 +78,7 @@ export function registrationCalls(
       throw new ApiFailure(400, Refusal.ProfileFieldError);
     }
     const leastAge =
-      operator.configuration.knowYourCustomerConfiguration?.customerAccessLimitationConfiguration.minimumAgeRequired;
+      operator.configuration.knowYourCustomerConfiguration?.customerAccessLimitationConfiguration?.minimumAgeRequired;
     const { birthdate } = profile;
     if (leastAge && birthdate && ageAt(birthdate, clock.now()) < leastAge) {
       throw new ApiFailure(400, Refusal.UnderageCustomer);

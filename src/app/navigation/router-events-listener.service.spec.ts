@@ -9,7 +9,8 @@ import { AppStateService } from '../../core/browser/app-state.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
 import { TelemetryService } from '../../core/telemetry/telemetry';
 import { BetCategoriesGuard } from '../../core/routing/bet-categories.guard';
-import { startCore } from '../../core/testing/start-core';
+import { frenchFormats, startCore } from '../../core/testing/start-core';
+import { I18nService } from '../../core/translations/i18n.service';
 import { BetCategoryType } from '../../core/wire/enumerations';
 import { RouterEventsListenerService } from './router-events-listener.service';
 
@@ -83,11 +84,16 @@ describe('RouterEventsListenerService', () => {
     expect(reported.mock.calls).toEqual([['/sports?tab=live', '/sports?tab=live']]);
   });
 
-  it('reads the description of a section once', async () => {
+  it('reads the description of a section once in each language', async () => {
     const { http } = await open('/sports');
-    http.expectOne(({ url }) => url.startsWith('/files/lf/seo_')).flush({ title: 'Sports betting' });
+    const description = ({ url }: { url: string }) => url.startsWith('/files/lf/seo_');
+    http.expectOne(description).flush({ title: 'Sports betting' });
     expect(document.title).toBe('Sports betting');
     await TestBed.inject(Router).navigateByUrl('/myaccount/unlock');
-    http.expectNone(({ url }) => url.startsWith('/files/lf/seo_'));
+    http.expectNone(description);
+    TestBed.inject(I18nService).setLanguage('fr').subscribe();
+    http.expectOne('/files/lf/localeresources/fr.json').flush({ translations: {}, formats: frenchFormats });
+    http.expectOne(description).flush({ title: 'Paris sportifs' });
+    expect(document.title).toBe('Paris sportifs');
   });
 });

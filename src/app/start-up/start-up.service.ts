@@ -14,8 +14,8 @@ import { getRootSection } from '../../core/configuration/root-section';
 import { KioskToken, NatifToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
 import { PrivacyService } from '../../core/privacy/privacy.service';
-import { CookieStorageService } from '../../core/storage/cookie-storage.service';
-import { LocalStorageService } from '../../core/storage/local-storage.service';
+import { STORED, type StoredValue } from '../../core/storage/stored-values';
+import { StoredValues } from '../../core/storage/stored-values.service';
 import { I18nService } from '../../core/translations/i18n.service';
 import { LocaleResources } from '../../core/translations/locale-resources';
 import { ResourcesProviderService } from '../../core/translations/resources-provider';
@@ -56,8 +56,7 @@ export class StartUpService {
   private readonly appSettings = inject(AppConfiguration);
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly head = inject(PageHeadService);
-  private readonly cookies = inject(CookieStorageService);
-  private readonly storage = inject(LocalStorageService);
+  private readonly values = inject(StoredValues);
   private readonly serverContext = inject<ServerContext>(REQUEST_CONTEXT, { optional: true });
 
   async run(): Promise<void> {
@@ -136,21 +135,19 @@ export class StartUpService {
   private async chooseLanguage(): Promise<void> {
     const { languages, defaultLanguage } = this.operator.localization;
     const { formats, defaultFormat } = this.operator.odds;
-    const language = this.keepOffered('cus_language', languages, defaultLanguage);
-    this.keepOffered('cus_oddsformat', formats, defaultFormat);
+    const language = this.keepOffered(STORED.language, languages, defaultLanguage);
+    this.keepOffered(STORED.oddsFormat, formats, defaultFormat);
 
     const file = await firstValueFrom(this.injector.get(ResourcesProviderService).getLocaleResources(language));
     const i18n = this.injector.get(I18nService);
     i18n.use(language, file);
-    if (!this.cookies.getItem('cus_format')) {
-      this.cookies.setItem('cus_format', this.injector.get(LocaleResources).formats);
-    }
+    if (!this.values.get(STORED.formats)) this.values.set(STORED.formats, this.injector.get(LocaleResources).formats);
     i18n.init();
   }
 
   private restoreVisitor(): void {
     if (!this.window) return;
-    if (!this.storage.getItem('vsid')) this.storage.setItem('vsid', createUuid());
+    if (!this.values.get(STORED.visitorId)) this.values.set(STORED.visitorId, createUuid());
   }
 
   /** The first page waits until it is known who is logged in. On the server nobody ever is. */
@@ -162,10 +159,10 @@ export class StartUpService {
   }
 
   /** The stored choice while the operator still offers it, else the operator's own. */
-  private keepOffered<T extends string>(cookie: string, offered: readonly T[], otherwise: T): T {
-    const stored = this.cookies.getText(cookie) as T | undefined;
+  private keepOffered<T extends string>(value: StoredValue<T>, offered: readonly T[], otherwise: T): T {
+    const stored = this.values.get(value);
     const choice = stored && offered.includes(stored) ? stored : otherwise;
-    this.cookies.setItem(cookie, choice);
+    this.values.set(value, choice);
     return choice;
   }
 

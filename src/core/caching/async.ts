@@ -1,4 +1,4 @@
-import { merge, type Observable } from 'rxjs';
+import { merge, type Observable, Subscription } from 'rxjs';
 
 const triggerProperties = new WeakMap<object, (string | symbol)[]>();
 
@@ -11,9 +11,14 @@ export function AsyncTrigger(): PropertyDecorator {
 
 type Loading = Record<string | symbol, unknown> & { ngOnDestroy?: () => void };
 
+/** What runs for an object until it is destroyed. */
+const running = new WeakMap<object, Subscription>();
+const withoutDestroy = new WeakSet<object>();
+
 /** A loader that runs again on every emission of the class's triggers, until the object is destroyed. */
 export function Async(): MethodDecorator {
-  return ((prototype: object, _name: string | symbol, descriptor: TypedPropertyDescriptor<LoadMethod>) => {
+  return ((prototype: Loading, _name: string | symbol, descriptor: TypedPropertyDescriptor<LoadMethod>) => {
+    endWithObject(prototype);
     const load = descriptor.value!;
     descriptor.value = function (this: Loading, ...values: unknown[]) {
       const properties = triggersOf(prototype);
@@ -22,17 +27,23 @@ export function Async(): MethodDecorator {
         load.apply(this, values);
         return;
       }
-      const running = merge(...properties.map((property) => this[property] as Observable<unknown>)).subscribe(() =>
-        load.apply(this, values),
-      );
-      const destroy = this.ngOnDestroy?.bind(this);
-      if (!destroy) console.error('Async decorator used on a class without ngOnDestroy');
-      this.ngOnDestroy = () => {
-        running.unsubscribe();
-        destroy?.();
-      };
+      if (withoutDestroy.has(prototype)) console.error('Async decorator used on a class without ngOnDestroy');
+      const loads = running.get(this) ?? new Subscription();
+      running.set(this, loads);
+      const triggers = properties.map((property) => this[property] as Observable<unknown>);
+      loads.add(merge(...triggers).subscribe(() => load.apply(this, values)));
     };
   }) as MethodDecorator;
+}
+
+/** The framework calls the class's `ngOnDestroy`, never one that an object was given later. */
+function endWithObject(prototype: Loading): void {
+  const destroy = prototype.ngOnDestroy;
+  if (!destroy) withoutDestroy.add(prototype);
+  prototype.ngOnDestroy = function () {
+    running.get(this)?.unsubscribe();
+    destroy?.call(this);
+  };
 }
 
 type LoadMethod = (...values: unknown[]) => void;

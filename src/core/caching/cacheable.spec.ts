@@ -1,4 +1,5 @@
-import { Injectable, type OnDestroy } from '@angular/core';
+import { Component, type OnDestroy } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
 import { defer, NEVER, of, Subject } from 'rxjs';
 import { Async, AsyncTrigger } from './async';
 import { Cacheable, CacheKey, forgetCachedAnswers } from './cacheable';
@@ -59,27 +60,34 @@ describe('Cacheable', () => {
 });
 
 describe('Async', () => {
-  it('loads on every emission of a trigger until the object is destroyed', () => {
+  it('loads on every emission of a trigger until its view is destroyed', () => {
     const loads: unknown[] = [];
-    @Injectable()
-    class Page implements OnDestroy {
+    @Component({ selector: 'kq-page', template: '' })
+    class PageComponent implements OnDestroy {
       @AsyncTrigger() language = new Subject<void>();
       @AsyncTrigger() other = NEVER;
       destroyed = false;
       @Async() load(id: number) {
         loads.push(id);
       }
+      @Async() loadMore(id: number) {
+        loads.push(id);
+      }
       ngOnDestroy() {
         this.destroyed = true;
       }
     }
-    const page = new Page();
+    const [view, other] = [TestBed.createComponent(PageComponent), TestBed.createComponent(PageComponent)];
+    const page = view.componentInstance;
     page.load(7);
+    page.loadMore(8);
+    other.componentInstance.load(9);
     page.language.next();
     page.language.next();
-    page.ngOnDestroy();
+    view.destroy();
     page.language.next();
-    expect(loads).toEqual([7, 7]);
+    other.componentInstance.language.next();
+    expect(loads).toEqual([7, 8, 7, 8, 9]);
     expect(page.destroyed).toBe(true);
   });
 });

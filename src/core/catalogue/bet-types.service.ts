@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { Cacheable, CacheKey } from '../caching/cacheable';
+import { EventsApi } from '../http/platform-api';
 import { I18nService } from '../translations/i18n.service';
-import { CatalogueApi } from './catalogue-api';
 
 /** What the platform explains about the kinds of markets. */
 @Injectable({ providedIn: 'root' })
 export class BetTypesService {
-  private readonly api = inject(CatalogueApi);
+  private readonly api = inject(EventsApi);
   private readonly i18n = inject(I18nService);
 
   @CacheKey() protected get userLanguage(): string | undefined {

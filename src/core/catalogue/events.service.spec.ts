@@ -93,7 +93,7 @@ describe('EventsService', () => {
       (events) => events.getTopSportsEventsPerEntryPoint([101]),
     ],
     [
-      'events/horse-racing/r1/c3?date=2026-05-06T18%3A00%3A00.000Z',
+      'events/horse-racing/r1/c3?date=2026-05-06T18:00:00.000Z',
       (events) => events.getHorseRaceDetails(1, 3, new Date(START)),
     ],
     ['events/odds/race/4/5/3-7', (events) => events.getOddsForDesignation(4, 5, '3-7')],

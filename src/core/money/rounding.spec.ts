@@ -1,4 +1,4 @@
-import { fixFloatPrecision, floorToDecimals, roundHalfEven } from './rounding';
+import { fixFloatPrecision, floorAmount, floorToDecimals, roundHalfEven } from './rounding';
 
 describe('rounding', () => {
   it.each([
@@ -33,5 +33,18 @@ describe('rounding', () => {
     [0.000123456789, 0.00012345679],
   ])('cuts the noise of %d', (value, expected) => {
     expect(fixFloatPrecision(value)).toBe(expected);
+  });
+
+  it.each([
+    [1 * 2.3, 2, 2.3],
+    [3 * 1.2, 2, 3.6],
+    [3 * 1.34, 2, 4.02],
+    [0.7 * 2.3, 2, 1.61],
+    [4.019999, 2, 4.01],
+    [1_000_000_000 * 1.1, 2, 1_100_000_000],
+    [7.99, 0, 7],
+    [0, 2, 0],
+  ])('rounds %d of money down at %d decimals: %d', (value, decimals, expected) => {
+    expect(floorAmount(value, decimals)).toBe(expected);
   });
 });

@@ -22,3 +22,10 @@ export function fixFloatPrecision(value: number, digits = 7): number {
   const wholeDigits = String(Math.trunc(value)).length;
   return Number(value.toPrecision(Math.min(wholeDigits + digits, 100)));
 }
+
+/** Rounds money down to the currency's decimals. What products lack by noise counts: 3 at odds of 1.20 pay 3.60. */
+export function floorAmount(value: number, decimals: number): number {
+  const power = 10 ** decimals;
+  const units = value * power;
+  return Math.floor(units + Math.max(1e-7, units * 1e-13)) / power;
+}

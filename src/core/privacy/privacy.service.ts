@@ -2,7 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import { OperatorConfigurationToken } from '../configuration/tokens';
 import { addMonthsToDate } from '../dates/dates';
-import { LocalStorageService } from '../storage/local-storage.service';
+import { STORED } from '../storage/stored-values';
+import { StoredValues } from '../storage/stored-values.service';
 
 /** The visitor's answer to the cookie banner. */
 export interface PrivacyConsent {
@@ -11,14 +12,13 @@ export interface PrivacyConsent {
   date?: string;
 }
 
-const STORED_CONSENT = 'jwt_privacyConfiguration';
 const MONTHS_VALID = 6;
 
 /** Keeps the answer for six months and publishes it; null as long as there is none. */
 @Injectable({ providedIn: 'root' })
 export class PrivacyService {
   private readonly operator = inject(OperatorConfigurationToken);
-  private readonly storage = inject(LocalStorageService);
+  private readonly values = inject(StoredValues);
   private consent?: BehaviorSubject<PrivacyConsent | null>;
 
   /** Absent until the start-up has reached it. */
@@ -26,7 +26,7 @@ export class PrivacyService {
 
   initializePrivacyConfiguration(): void {
     const asks = !!this.operator.privacyConfiguration;
-    const stored = this.storage.getItem<PrivacyConsent>(STORED_CONSENT) ?? null;
+    const stored = this.values.get(STORED.privacyConsent) ?? null;
     this.consent = new BehaviorSubject<PrivacyConsent | null>(asks ? stored : { consents: { analytics: true } });
     this.privacyConfiguration$ = this.consent.asObservable();
     if (asks && stored) this.resetPrivacyConfiguration();
@@ -34,7 +34,7 @@ export class PrivacyService {
 
   setPrivacyConfiguration(consent: PrivacyConsent): void {
     consent.date = new Date().toString();
-    this.storage.setItem(STORED_CONSENT, consent);
+    this.values.set(STORED.privacyConsent, consent);
     this.consent?.next(consent);
   }
 
@@ -43,7 +43,7 @@ export class PrivacyService {
     const given = Date.parse(this.consent?.value?.date ?? '');
     const limit = addMonthsToDate(new Date(), -MONTHS_VALID).getTime();
     if (given > limit) return;
-    this.storage.removeItem(STORED_CONSENT);
+    this.values.remove(STORED.privacyConsent);
     this.consent?.next(null);
   }
 }

@@ -1,7 +1,7 @@
 import { DOCUMENT, inject, Injectable, REQUEST } from '@angular/core';
 import { WINDOW } from '../browser/window';
 import { parseCookies, writeCookie } from './cookie-text';
-import { readStoredText } from './stored-value';
+import { readStoredText } from './stored-text';
 
 export interface CookieOptions {
   /** Lifetime in days. Without it the cookie ends with the browser's session. */
@@ -17,18 +17,16 @@ export class CookieStorageService {
   private readonly localStore = new Map<string, unknown>();
 
   getItem<T>(key: string): T | undefined {
-    if (!this.inBrowser && this.localStore.get(key)) return this.localStore.get(key) as T;
     const text = this.getText(key);
-    const value = text === undefined ? undefined : readStoredText(text);
-    return (value || this.localStore.get(key)) as T | undefined;
+    return text === undefined ? undefined : (readStoredText(text) as T);
   }
 
   /** The cookie exactly as written, for values that may look like numbers. */
   getText(key: string): string | undefined {
-    const text = (this.inBrowser ? this.documentCookies() : this.requestCookies).get(key);
-    if (text) return text;
-    const kept = this.localStore.get(key);
-    return kept === undefined ? undefined : asText(kept);
+    const value = this.localStore.get(key);
+    const kept = value === undefined ? undefined : asText(value);
+    // Another tab may have changed the document's cookies, but nothing changes those that came with a request.
+    return this.inBrowser ? this.documentCookies().get(key) || kept : kept || this.requestCookies.get(key);
   }
 
   setItem(key: string, value: unknown, options: CookieOptions = {}): void {

@@ -4,6 +4,8 @@ import { WINDOW } from '../browser/window';
 import { CookieStorageService } from './cookie-storage.service';
 import { LocalStorageService } from './local-storage.service';
 import { SessionStorageService } from './session-storage.service';
+import { StoredValues } from './stored-values.service';
+import { STORED } from './stored-values';
 
 const refuse = () => {
   throw new DOMException('blocked', 'SecurityError');
@@ -28,7 +30,10 @@ const places = {
 };
 
 describe('storage', () => {
-  afterEach(() => localStorage.clear());
+  afterEach(() => {
+    localStorage.clear();
+    sessionStorage.clear();
+  });
 
   it.each(Object.entries(places))('gives back in %s what was written', (_place, providers) => {
     TestBed.configureTestingModule({ providers });
@@ -62,6 +67,35 @@ describe('storage', () => {
       '%E0%A4',
     ]);
     cookies.setItem('cus_language', 'en');
-    expect(cookies.getItem('cus_language')).toBe('en');
+    expect([cookies.getItem('cus_language'), cookies.getText('cus_language')]).toEqual(['en', 'en']);
+  });
+
+  it('keeps each value of the table in its place and form', () => {
+    const values = TestBed.inject(StoredValues);
+    values.set(STORED.affiliateKey, '1e5');
+    values.set(STORED.accessToken, 'token');
+    values.set(STORED.dismissedIdentityBanner, 'Verified');
+    expect(document.cookie).toContain('AKey=1e5');
+    expect(sessionStorage.getItem('jwt_access')).toBe('"token"');
+    expect(localStorage.getItem('kyc:banner:close')).toBe('Verified');
+    expect([values.get(STORED.affiliateKey), values.get(STORED.accessToken)]).toEqual(['1e5', 'token']);
+    values.remove(STORED.affiliateKey);
+    expect(values.get(STORED.affiliateKey)).toBeUndefined();
+  });
+
+  it('wipes at a logout and for another customer what the table says, and nothing else', () => {
+    const values = TestBed.inject(StoredValues);
+    const { accessToken, acknowledgedFreeBalance, theme } = STORED;
+    const kept = () => [accessToken, acknowledgedFreeBalance, theme].map((value) => values.get<unknown>(value));
+    values.admitCustomer(7);
+    values.set(accessToken, 'token');
+    values.set(acknowledgedFreeBalance, 10);
+    values.set(theme, 'lf');
+    values.wipe('logout');
+    expect(kept()).toEqual([undefined, 10, 'lf']);
+    values.admitCustomer(7);
+    expect(kept()).toEqual([undefined, 10, 'lf']);
+    values.admitCustomer(8);
+    expect(kept()).toEqual([undefined, undefined, 'lf']);
   });
 });

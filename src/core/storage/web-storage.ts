@@ -1,4 +1,4 @@
-import { readStoredText } from './stored-value';
+import { readStoredText } from './stored-text';
 
 /**
  * A browser store that keeps working without one: on the server, and where the browser refuses storage,

@@ -1,10 +1,11 @@
 import { formatCurrency, formatDate, formatNumber, formatPercent } from '@angular/common';
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { map, type Observable, of, ReplaySubject, Subject, takeUntil } from 'rxjs';
 import { OperatorConfigurationToken } from '../configuration/tokens';
 import { readNumber } from '../money/read-number';
 import { roundHalfEven } from '../money/rounding';
-import { CookieStorageService } from '../storage/cookie-storage.service';
+import { STORED } from '../storage/stored-values';
+import { StoredValues } from '../storage/stored-values.service';
 import type { LocaleFile, LocaleFormats } from '../wire/locale-file';
 import { LocaleResources, withSymbolPlace } from './locale-resources';
 import { localeId, registerLocale } from './register-locale';
@@ -14,7 +15,7 @@ import { findText, missingText, translateText } from './translate-text';
 export type DateInput = Date | number | string;
 
 /** Fields of `LocaleFormats` that hold a date pattern. */
-type DatePattern = {
+export type DatePattern = {
   [K in keyof LocaleFormats]-?: K extends `${string}ateFormat` | `${string}imeFormat` ? K : never;
 }[keyof LocaleFormats];
 
@@ -27,19 +28,22 @@ export class I18nService {
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly resources = inject(LocaleResources);
   private readonly provider = inject(ResourcesProviderService);
-  private readonly cookies = inject(CookieStorageService);
+  private readonly values = inject(StoredValues);
   private readonly languageChanges = new ReplaySubject<string>(1);
   private readonly localeChanges = new ReplaySubject<LocaleFormats>(1);
   private readonly laterChoice = new Subject<void>();
+  private readonly inForce = signal<string | undefined>(undefined);
 
   currentLanguageCode?: string;
   currentLocaleFormats?: LocaleFormats;
   readonly languageChanged$ = this.languageChanges.asObservable();
   readonly localeChanged$ = this.localeChanges.asObservable();
+  /** The language in force, for templates and `computed`: what reads it is drawn anew in each language. */
+  readonly language = this.inForce.asReadonly();
 
   /** Starts with the language and the resources that the start-up has chosen and loaded. */
   init(): void {
-    this.announce(this.cookies.getText('cus_language') ?? this.operator.localization.defaultLanguage);
+    this.announce(this.values.get(STORED.language) ?? this.operator.localization.defaultLanguage);
   }
 
   /** Loads another language. It completes when the language is in force; a later choice ends an earlier load. */
@@ -51,7 +55,7 @@ export class I18nService {
       map((file) => {
         this.use(language, file);
         this.announce(language);
-        this.cookies.setItem('cus_language', language);
+        this.values.set(STORED.language, language);
       }),
     );
   }
@@ -110,6 +114,10 @@ export class I18nService {
     return readNumber(text, { thousandSeparator, decimals: this.operator.currency.numberOfDecimals });
   }
 
+  writeDate(date: DateInput, pattern: DatePattern, zone?: string): string {
+    return formatDate(date, this.resources.formats[pattern], this.locale, zone);
+  }
+
   readonly formatDate = this.dateStream('dateFormat');
   readonly formatDateSync = this.dateText('dateFormat');
   readonly formatLongDate = this.dateStream('longDateFormat');
@@ -144,6 +152,7 @@ export class I18nService {
   private announce(language: string): void {
     this.currentLanguageCode = language;
     this.currentLocaleFormats = this.resources.formats;
+    this.inForce.set(language);
     this.languageChanges.next(language);
     this.localeChanges.next(this.resources.formats);
   }
@@ -152,12 +161,11 @@ export class I18nService {
     return this.languageChanged$.pipe(map(compute));
   }
 
-  private dateText(pattern: DatePattern, zone?: string): (date: DateInput) => string {
-    return (date) => formatDate(date, this.resources.formats[pattern], this.locale, zone);
+  private dateText(pattern: DatePattern): (date: DateInput) => string {
+    return (date) => this.writeDate(date, pattern);
   }
 
   private dateStream(pattern: DatePattern, zone?: string): (date: DateInput) => Observable<string> {
-    const write = this.dateText(pattern, zone);
-    return (date) => this.following(() => write(date));
+    return (date) => this.following(() => this.writeDate(date, pattern, zone));
   }
 }

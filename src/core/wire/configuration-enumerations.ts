@@ -1,13 +1,15 @@
+import { numericEnumeration, type ValueOf } from './numeric-enumeration.ts';
+
 /** Whose front-end of the platform this is. This application runs as Customer, or as Kiosk on a terminal. */
-export const Scope = {
+export const Scope = numericEnumeration({
   Admin: 0,
   Agent: 1,
   Customer: 2,
   Affiliate: 3,
   Viewer: 4,
   Kiosk: 5,
-} as const;
-export type Scope = (typeof Scope)[keyof typeof Scope];
+});
+export type Scope = ValueOf<typeof Scope>;
 
 /** How odds are written. */
 export const OddsFormat = {
@@ -18,13 +20,13 @@ export const OddsFormat = {
 export type OddsFormat = (typeof OddsFormat)[keyof typeof OddsFormat];
 
 /** Bit flags of the outside match data that the operator shows. */
-export const BetradarFeatures = {
+export const BetradarFeatures = numericEnumeration({
   None: 0,
   LiveTracker: 1,
   LiveScore: 2,
   Statistic: 4,
-} as const;
-export type BetradarFeatures = (typeof BetradarFeatures)[keyof typeof BetradarFeatures];
+});
+export type BetradarFeatures = ValueOf<typeof BetradarFeatures>;
 
 /** Which outside score widget the sports views host. */
 export const ScoreWidgetType = {
@@ -35,34 +37,34 @@ export const ScoreWidgetType = {
 export type ScoreWidgetType = (typeof ScoreWidgetType)[keyof typeof ScoreWidgetType];
 
 /** The ticket checker is offered unless Disabled. */
-export const TicketStateCheckerMode = {
+export const TicketStateCheckerMode = numericEnumeration({
   Disabled: 0,
   Short: 1,
   Full: 2,
-} as const;
-export type TicketStateCheckerMode = (typeof TicketStateCheckerMode)[keyof typeof TicketStateCheckerMode];
+});
+export type TicketStateCheckerMode = ValueOf<typeof TicketStateCheckerMode>;
 
 /** A switch of the horse-racing features. */
-export const FeatureMode = {
+export const FeatureMode = numericEnumeration({
   Disabled: 0,
   Enabled: 1,
-} as const;
-export type FeatureMode = (typeof FeatureMode)[keyof typeof FeatureMode];
+});
+export type FeatureMode = ValueOf<typeof FeatureMode>;
 
 /** Whether the shops are shown on a map. */
-export const PointsOfSaleMode = {
+export const PointsOfSaleMode = numericEnumeration({
   WithMap: 0,
   WithoutMap: 1,
-} as const;
-export type PointsOfSaleMode = (typeof PointsOfSaleMode)[keyof typeof PointsOfSaleMode];
+});
+export type PointsOfSaleMode = ValueOf<typeof PointsOfSaleMode>;
 
 /** Entry points of the virtual numbers games. */
-export const NumbersGameEntryPoint = {
+export const NumbersGameEntryPoint = numericEnumeration({
   Keno: 8022,
   LuckyLoot: 8023,
   SpinAndWin: 8025,
-} as const;
-export type NumbersGameEntryPoint = (typeof NumbersGameEntryPoint)[keyof typeof NumbersGameEntryPoint];
+});
+export type NumbersGameEntryPoint = ValueOf<typeof NumbersGameEntryPoint>;
 
 /** Names of events on the broadcasting service, which carries free-form names as well. */
 export const BroadcastEvent = {
@@ -128,7 +130,7 @@ export const OperatorFeature = {
 export type OperatorFeature = (typeof OperatorFeature)[keyof typeof OperatorFeature];
 
 /** The `code` in the error body of a failed payment operation. */
-export const PaymentErrorCode = {
+export const PaymentErrorCode = numericEnumeration({
   Other: 0,
   ProviderNotConfigured: 1,
   CustomerNotFound: 2,
@@ -186,8 +188,8 @@ export const PaymentErrorCode = {
   DepositAmountAboveAuthorizedLimits: 54,
   WithdrawCountAboveAuthorizedLimits: 55,
   WithdrawAmountAboveAuthorizedLimits: 56,
-} as const;
-export type PaymentErrorCode = (typeof PaymentErrorCode)[keyof typeof PaymentErrorCode];
+});
+export type PaymentErrorCode = ValueOf<typeof PaymentErrorCode>;
 
 /** Cookie keys and header names of an affiliate's visitor. */
 export const AffiliateKey = { AKey: 'AKey', ASession: 'ASession', ABacklink: 'ABacklink' } as const;

@@ -1,3 +1,5 @@
+import { numericEnumeration, type ValueOf } from './numeric-enumeration.ts';
+
 /** The product family of a section, a bet or a bet-slip configuration. */
 export const BetCategoryType = {
   Unknown: 'Unknown',
@@ -115,13 +117,13 @@ export const PreEventOrLiveType = {
 export type PreEventOrLiveType = (typeof PreEventOrLiveType)[keyof typeof PreEventOrLiveType];
 
 /** Which markets an events request brings: those it names, each event's main one, all or none. */
-export const FetchEventBetTypesMode = {
+export const FetchEventBetTypesMode = numericEnumeration({
   Specified: 0,
   Default: 1,
   All: 2,
   None: 3,
-} as const;
-export type FetchEventBetTypesMode = (typeof FetchEventBetTypesMode)[keyof typeof FetchEventBetTypesMode];
+});
+export type FetchEventBetTypesMode = ValueOf<typeof FetchEventBetTypesMode>;
 
 /** Side of a goal or card. */
 export const TeamType = {
@@ -406,32 +408,32 @@ export const RaceDividendType = {
 export type RaceDividendType = (typeof RaceDividendType)[keyof typeof RaceDividendType];
 
 /** The draw-game bet types (bet type ids) of the borlette family. */
-export const DrawGameBetType = {
+export const DrawGameBetType = numericEnumeration({
   Borlette: 40035,
   Loto3: 40036,
   Loto4: 40037,
   Loto5: 40038,
   Mariage: 40039,
-} as const;
-export type DrawGameBetType = (typeof DrawGameBetType)[keyof typeof DrawGameBetType];
+});
+export type DrawGameBetType = ValueOf<typeof DrawGameBetType>;
 
 /** Play for fun or for money. */
-export const InstantGameMode = {
+export const InstantGameMode = numericEnumeration({
   Demo: 0,
   Real: 1,
-} as const;
-export type InstantGameMode = (typeof InstantGameMode)[keyof typeof InstantGameMode];
+});
+export type InstantGameMode = ValueOf<typeof InstantGameMode>;
 
 /** Index of a roulette colour. */
-export const RouletteColorIndex = {
+export const RouletteColorIndex = numericEnumeration({
   Green: 0,
   Red: 1,
   Black: 2,
-} as const;
-export type RouletteColorIndex = (typeof RouletteColorIndex)[keyof typeof RouletteColorIndex];
+});
+export type RouletteColorIndex = ValueOf<typeof RouletteColorIndex>;
 
 /** Bit flags of market families; a market's betTypeGroup is their union, tested by bitwise and. */
-export const BetTypeGroup = {
+export const BetTypeGroup = numericEnumeration({
   GoalGap: 1,
   TeamGoal: 2,
   Result: 4,
@@ -441,11 +443,11 @@ export const BetTypeGroup = {
   Point: 64,
   Set: 128,
   Game: 256,
-} as const;
-export type BetTypeGroup = (typeof BetTypeGroup)[keyof typeof BetTypeGroup];
+});
+export type BetTypeGroup = ValueOf<typeof BetTypeGroup>;
 
 /** The feed of an event (dataSourceId); the horse-racing home lists a race of the Manual feed only before its expected start. */
-export const DataProvider = {
+export const DataProvider = numericEnumeration({
   Internal: 1,
   BetRadar: 3,
   LSports: 4,
@@ -454,5 +456,5 @@ export const DataProvider = {
   HorseRacing: 11,
   Infocentre: 12,
   Manual: 13,
-} as const;
-export type DataProvider = (typeof DataProvider)[keyof typeof DataProvider];
+});
+export type DataProvider = ValueOf<typeof DataProvider>;

@@ -97,7 +97,10 @@ export interface TelemetryConfiguration {
   clarity?: { clientId: string };
 }
 
-/** What one operator offers. One build serves many operators: everything that differs between them stands here. */
+/**
+ * What one operator offers. One build serves many operators: everything that differs between them stands here.
+ * An operator leaves out what it does not use. Only what the start-up itself reads is always there.
+ */
 export interface OperatorConfiguration {
   /** Two letters, in every address of the operator's files; also the theme's code. */
   commercialCode: string;
@@ -105,19 +108,19 @@ export interface OperatorConfiguration {
   key: string;
   name: string;
   betCategories: BetCategoryType[];
-  operatorFeatures: (OperatorFeature | 'Partner')[];
+  operatorFeatures?: (OperatorFeature | 'Partner')[];
   features: {
     defaultBetCategory: BetCategoryType;
     /** Union of `BetradarFeatures` flags. */
-    betradarFeatures: number;
-    ticketStateCheckerMode: TicketStateCheckerMode;
-    pointsOfSaleMode: PointsOfSaleMode;
-    horseRacingFeatures: { couponMode: FeatureMode; streamingMode: FeatureMode; horseRacesCardMode: FeatureMode };
+    betradarFeatures?: number;
+    ticketStateCheckerMode?: TicketStateCheckerMode;
+    pointsOfSaleMode?: PointsOfSaleMode;
+    horseRacingFeatures?: { couponMode?: FeatureMode; streamingMode?: FeatureMode; horseRacesCardMode?: FeatureMode };
   };
   localization: { languages: string[]; defaultLanguage: string };
   odds: { formats: OddsFormat[]; defaultFormat: OddsFormat };
   currency: { symbol: string; numberOfDecimals: number };
-  customization: Customization;
+  customization?: Customization;
   timeZone?: string;
   timezoneOffset?: number;
   bettingConfiguration?: { maximalOddsWithDecimals: number };
@@ -128,14 +131,14 @@ export interface OperatorConfiguration {
     freeBetRefereeBonusAmount: number;
     mininumBalanceBeforeAlert: number;
     sportFixedOddsAcceptOddChangeAvailable: boolean;
-    predefinedStakes: {
-      sportsFixedOddsPredefinedStakes: number[];
-      virtualFixedOddsPredefinedStakes: number[];
-      drawGameFixedOddsPredefinedStakes: number[];
+    predefinedStakes?: {
+      sportsFixedOddsPredefinedStakes?: number[];
+      virtualFixedOddsPredefinedStakes?: number[];
+      drawGameFixedOddsPredefinedStakes?: number[];
     };
   };
   freeBetsConfiguration?: {
-    betCategoryTypes: BetCategoryType[];
+    betCategoryTypes?: BetCategoryType[];
     minimalAmount: number;
     maximalAmount: number;
     maximumPayout: number;
@@ -144,20 +147,20 @@ export interface OperatorConfiguration {
     applyTax: boolean;
     mustUseAllBalance: boolean;
   };
-  multipleBonus?: { minimumOdds: number; maxPayout: number; bonus: { linesNumber: number; coefficient: number }[] };
+  multipleBonus?: { minimumOdds: number; maxPayout: number; bonus?: { linesNumber: number; coefficient: number }[] };
   bettingTaxes?: Tax[];
   paymentTaxes?: PaymentTax[];
-  cashoutConfiguration?: { betTypesPerEntryPoints: Record<string, number[]> };
+  cashoutConfiguration?: { betTypesPerEntryPoints?: Record<string, number[]> };
   betCodeConfiguration?: { isQrCodeEnabled: boolean; isBetCodeCheckerEnabled: boolean };
   scoreWidgetConfiguration?: {
     enabled: boolean;
     type: ScoreWidgetType;
-    configuration: {
+    configuration?: {
       token: string;
       subscriptionId: string;
       liveConfig: unknown;
       preEventConfig: unknown;
-      liveMatchTrackerAllowedEntryPoints: number[];
+      liveMatchTrackerAllowedEntryPoints?: number[];
     };
   };
   headerCustomization?: { liveScoreUrl?: string; statisticUrl?: string };
@@ -168,16 +171,16 @@ export interface OperatorConfiguration {
     customOddsTypeTabOnHome: CustomOddsTabType;
   };
   horseRacingConfiguration?: { horseRacingCouponPmupUrl: string; customStakeActive: boolean };
-  horseRacesResultsConfiguration?: { horseRacesResults: { customerOnline: boolean; daysOfResults: number } };
+  horseRacesResultsConfiguration?: { horseRacesResults?: { customerOnline: boolean; daysOfResults: number } };
   virtualConfiguration?: { delayBeforeVirtualEventIsGoingLive: number };
   instantGamesConfiguration?: { insaGamesAssetsPath: string; insaGamesScriptsPath: string; insaGamesClientId: string };
   knowYourCustomerConfiguration?: {
-    customerAccessLimitationConfiguration: {
+    customerAccessLimitationConfiguration?: {
       minimumAgeRequired: number;
       numberOfDaysBeforeAutomaticRejection: number;
       blockDeposit: boolean;
     };
-    documentTypesConfiguration: unknown[];
+    documentTypesConfiguration?: unknown[];
     maximumFileSizeInMb: number;
   };
   responsibleGamblingConfiguration?: {
@@ -186,7 +189,7 @@ export interface OperatorConfiguration {
     minimumDepositLimitationAmount: number;
     maximumDepositLimitationAmount: number;
     depositLimitationActive: boolean;
-    customerCategoriesConfiguration: Record<string, { betCategoriesConfiguration: Record<string, unknown> }>;
+    customerCategoriesConfiguration?: Record<string, { betCategoriesConfiguration?: Record<string, unknown> }>;
   };
   quorvetConfiguration?: QuorvetConfiguration;
   notificationsConfiguration?: { enabled: boolean; serverPublicKey: string };
@@ -194,7 +197,7 @@ export interface OperatorConfiguration {
   complianceConfiguration?: { displayClock: boolean };
   telemetryConfiguration?: TelemetryConfiguration;
   contentsConfiguration?: { hasPromotions: boolean; hasApk: boolean; hasIos: boolean };
-  resourcesConfiguration?: { hasPointsOfSales: boolean; pointOfSalesCategories: number[] };
+  resourcesConfiguration?: { hasPointsOfSales: boolean; pointOfSalesCategories?: number[] };
   contacts?: Contact[];
   /** Sections that the header marks as new. */
   hasNew?: string[];

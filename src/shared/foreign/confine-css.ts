@@ -24,7 +24,7 @@ import {
 } from '@csstools/css-tokenizer';
 
 /** At-rules that hold further rules. All others but key frames and fonts speak to the whole page, and go. */
-const GROUPS = ['media', 'supports', 'container', 'layer', 'scope', 'starting-style'];
+const GROUPS = ['media', 'supports', 'container', 'layer', 'starting-style'];
 
 /** Elements that exist only in style sheets: nothing but a state may follow them in a selector. */
 const EARLY_PSEUDO_ELEMENTS = ['before', 'after', 'first-line', 'first-letter'];
@@ -58,6 +58,7 @@ function confineStatements(tokens: CSSToken[], sheet: Sheet, inRule: boolean): s
     const [first, ...rest] = head;
     if (isTokenAtKeyword(first)) confined += confineAtRule(first[4].value.toLowerCase(), rest, block, sheet, inRule);
     else if (block) confined += `${confineSelectors(head, sheet.host)}{${confineStatements(block, sheet, true)}}`;
+    else if (inRule && first && takesBoxAway(head)) confined += `&:where([${sheet.host}] *){${stringify(...head)}}`;
     else if (inRule && first) confined += `${declaration(head, sheet.names)};`;
   }
   return confined;
@@ -71,6 +72,10 @@ function confineAtRule(
   inRule: boolean,
 ): string {
   if (!block) return '';
+  // Declarations right in a scope speak to its root, which may be the page.
+  if (name === 'scope') {
+    return `@scope${stringify(...confineConditions(head, sheet.host))}{${confineStatements(block, sheet, false)}}`;
+  }
   if (GROUPS.includes(name)) return `@${name}${stringify(...head)}{${confineStatements(block, sheet, inRule)}}`;
   if (name === 'font-face') return `@font-face{${confineStatements(block, sheet, true)}}`;
   if (isKeyFrames(name)) return `@${name}${stringify(...renamed(head, sheet.names))}{${stringify(...block)}}`;
@@ -79,7 +84,7 @@ function confineAtRule(
 
 /** Whatever a selector finds must also be the host or lie in it. The addition weighs nothing in the cascade. */
 function confineSelectors(head: CSSToken[], host: string): string {
-  const selectors = split(head, isTokenComma).map(trimmed);
+  const selectors = split(confineConditions(head, host), isTokenComma).map(trimmed);
   if (selectors.some((selector) => !selector.length)) return ':not(*)';
   return selectors
     .map((selector) => {
@@ -87,6 +92,35 @@ function confineSelectors(head: CSSToken[], host: string): string {
       return `${stringify(...selector.slice(0, end))}:where([${host}],[${host}] *)${stringify(...selector.slice(end))}`;
     })
     .join();
+}
+
+/**
+ * `:has(…)` asks only the host and what it holds, and only about what it holds: with the address of a picture, the
+ * answer would tell others what stands elsewhere on the page.
+ */
+function confineConditions(selector: CSSToken[], host: string): CSSToken[] {
+  const start = selector.findIndex((token) => isTokenFunction(token) && token[4].value.toLowerCase() === 'has');
+  if (start < 0) return selector;
+  const nesting = new Nesting();
+  const length = selector.slice(start).findIndex((token) => {
+    nesting.outermost(token);
+    return !nesting.depth;
+  });
+  const end = length < 0 ? selector.length : start + length;
+  const found = split(selector.slice(start + 1, end), isTokenComma).map((one) => [
+    ...trimmed(confineConditions(one, host)),
+    ...read(`:where([${host}] *)`),
+  ]);
+  return [
+    ...selector.slice(0, start + 1),
+    ...found.flatMap((one, at) => (at ? [...read(','), ...one] : one)),
+    ...read(`):where([${host}],[${host}] *)`),
+    ...confineConditions(selector.slice(end + 1), host),
+  ];
+}
+
+function read(css: string): CSSToken[] {
+  return tokenize({ css }).filter((token) => !isTokenEOF(token));
 }
 
 /** Where a selector's pseudo-element begins, else its end. */
@@ -98,6 +132,12 @@ function pseudoElementOf(selector: CSSToken[]): number {
     return isTokenColon(next) || (isTokenIdent(next) && EARLY_PSEUDO_ELEMENTS.includes(next[4].value.toLowerCase()));
   });
   return index < 0 ? selector.length : index;
+}
+
+/** Without a box of its own, an element keeps nothing in its place: the host must not lose its own. */
+function takesBoxAway([property, ...value]: CSSToken[]): boolean {
+  if (!isTokenIdent(property) || property[4].value.toLowerCase() !== 'display') return false;
+  return value.some((token) => isTokenFunction(token) || /^contents$/i.test(isTokenIdent(token) ? token[4].value : ''));
 }
 
 function declaration(tokens: CSSToken[], names: PrivateNames): string {

@@ -15,8 +15,11 @@ function parse(html: string): HTMLElement {
 function live(markup: Element): string[] {
   return [...markup.querySelectorAll('*')].flatMap((element) => [
     ...(/^(script|base|meta|link|object|embed|foreignobject)$/i.test(element.localName) ? [element.localName] : []),
+    ...((element as HTMLInputElement).type === 'password' ? ['password'] : []),
     ...[...element.attributes]
-      .filter(({ name, value }) => /^(on|srcdoc|formaction)/i.test(name) || /^\W*(\w*script|data:[^,])/i.test(value))
+      .filter(
+        ({ name, value }) => /^(on|srcdoc|formaction|popover)/i.test(name) || /^\W*(\w*script|data:[^,])/i.test(value),
+      )
       .map(({ name }) => `${element.localName} ${name}`),
   ]);
 }
@@ -71,6 +74,23 @@ describe('CSS from outside', () => {
   it.each(hostileStyles)('stays in its element: $name', ({ css }) => {
     const main = show(TestBed.inject(ForeignMarkupService).confineCss(css!, '_own'));
     expect([page, main, main.lastElementChild].map(display)).toEqual(['block', 'block', 'block']);
+  });
+
+  it('learns nothing of the page around it', () => {
+    const rules = ['html:has(input)', 'main:not(:has(a))', '[host]:has(+ p)', '[host]:has(b, p)'].map(
+      (when, place) => `${when} ${place < 2 ? '[host]' : 'p'} { --known-${place}: yes }`,
+    );
+    const css = `${rules.join('')} @scope (html:has(input)) { [host] { --known-4: yes } }`;
+    const main = show(TestBed.inject(ForeignMarkupService).confineCss(css, '_own'));
+    main.append(document.createElement('input'));
+    const text = getComputedStyle(main.querySelector('[_own] p')!);
+    expect([0, 1, 2, 3, 4].map((place) => text.getPropertyValue(`--known-${place}`))).toEqual([
+      '',
+      'yes',
+      '',
+      'yes',
+      '',
+    ]);
   });
 
   it('cannot end its style element in the page of a server', () => {

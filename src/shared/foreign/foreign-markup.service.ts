@@ -4,7 +4,7 @@ import createSanitizer, { type Config, type DOMPurify } from 'dompurify';
 import { WINDOW } from '../../core/browser/window';
 import { confineCss } from './confine-css';
 import { nextHostName } from './host-name';
-import { HTML_RULES, judgeAttribute, SVG_RULES } from './markup-rules';
+import { FORBIDDEN_FIELDS, HTML_RULES, judgeAttribute, SVG_RULES } from './markup-rules';
 import { SANITIZER_WINDOW } from './sanitizer-window';
 
 /**
@@ -52,6 +52,7 @@ export class ForeignMarkupService {
     }
     const markup = this.window.document.createElement('div');
     markup.append(this.sanitizer.sanitize(text, { ...rules, RETURN_DOM_FRAGMENT: true }) ?? '');
+    for (const field of markup.querySelectorAll(FORBIDDEN_FIELDS)) field.remove();
     this.confineOwnStyles(markup);
     return markup;
   }

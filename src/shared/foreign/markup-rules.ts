@@ -16,7 +16,13 @@ const ADD_ATTR = [
   'target',
 ];
 
-const common: Config = { ADD_ATTR, ALLOW_UNKNOWN_PROTOCOLS: true, FORCE_BODY: true };
+/** A popover lies over everything, whatever wall stands around its markup. */
+const FORBID_ATTR = ['popover', 'popovertarget', 'popovertargetaction'];
+
+/** A browser fills passwords in by itself, and a form may send them anywhere. */
+export const FORBIDDEN_FIELDS = 'input[type=password i]';
+
+const common: Config = { ADD_ATTR, FORBID_ATTR, ALLOW_UNKNOWN_PROTOCOLS: true, FORCE_BODY: true };
 const vectorTags = ['use', 'animate', 'set'];
 
 export const HTML_RULES: Config = { ...common, ADD_TAGS: ['kq-popin', 'iframe', ...vectorTags] };

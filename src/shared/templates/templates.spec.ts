@@ -85,6 +85,12 @@ describe('banners of the operator', () => {
     expect(file['one']).toHaveLength(valid ? 1 : 0);
   });
 
+  it('show although others in the file are broken', () => {
+    const file = { one: [null, raw('a'), { inputs: {} }], two: null, three: {}, four: [raw('b')] };
+    const { one, four, ...others } = currentTemplates(file as never, new Date());
+    expect([one, four, others]).toEqual([[raw('a')], [raw('b')], { two: [], three: [] }]);
+  });
+
   it('show in their anchors, from one request; one without a view is passed over', async () => {
     const over = { ...raw('over'), endDate: '2020-01-01' };
     const unknown = { type: 'jackpot', inputs: {} } as unknown as ContentTemplate;

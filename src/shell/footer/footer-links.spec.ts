@@ -12,6 +12,7 @@ describe('the links of the footer', () => {
       { link: '/also-last', translationKey: 'ALSO_LAST', order: 0 },
       { link: 'https://out.example', translationKey: 'FIRST', order: 1 },
       { link: '/between', translationKey: 'BETWEEN', order: 5 },
+      ...([{ translationKey: 'NOWHERE', order: 1 }, null] as never[]),
     ];
     const rows = informationRows(
       operator({ resourcesConfiguration: { pointOfSalesCategories: [0, 2] }, customization: { footer: { general } } }),
@@ -29,7 +30,7 @@ describe('the links of the footer', () => {
       'LAST /last',
       'ALSO_LAST /also-last',
     ]);
-    expect(general.map(({ link }) => link)[0]).toBe('/last');
+    expect(general[0]!.link).toBe('/last');
   });
 
   it.each([

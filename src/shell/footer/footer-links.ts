@@ -44,7 +44,9 @@ export function informationRows({ resourcesConfiguration, customization }: Opera
     translationKey: `FOOTER.POINTS_OF_SALE${category === 0 ? '' : `.${category}`}`,
     link: `/about/points-of-sale?cat=${category}`,
   }));
-  const rows: FooterRow[] = [...INFORMATION, ...shops, ...(customization?.footer?.general ?? [])];
+  // The operator writes its rows by hand: one without a link leads nowhere, and must not take the others with it.
+  const own = (customization?.footer?.general ?? []).filter((row) => row?.link);
+  const rows: FooterRow[] = [...INFORMATION, ...shops, ...own];
   return rows.sort((one, other) => (one.order || LAST) - (other.order || LAST));
 }
 

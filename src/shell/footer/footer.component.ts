@@ -23,7 +23,7 @@ export class FooterComponent {
   ];
   protected readonly contacts = splitContacts(this.operator.contacts);
   protected readonly minimumAge =
-    this.operator.knowYourCustomerConfiguration?.customerAccessLimitationConfiguration.minimumAgeRequired;
+    this.operator.knowYourCustomerConfiguration?.customerAccessLimitationConfiguration?.minimumAgeRequired;
   protected readonly version = inject(UrlConfiguration).appVersion;
   protected readonly isOutside = isOutside;
   /** Whether the operator has put something into the row above the legal notice. */

@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, DOCUMENT, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
-import { catchError, EMPTY, merge, of, startWith, switchMap } from 'rxjs';
+import { catchError, EMPTY, of, startWith, switchMap } from 'rxjs';
 import { MarqueeMessagesService } from '../marquee/marquee-messages.service';
 import { Timers } from '../../core/browser/timers';
 import { WINDOW } from '../../core/browser/window';
@@ -82,9 +82,7 @@ export class AppLayoutComponent {
     }
 
     inject(DestroyRef).onDestroy(() => this.relay.stop());
-    merge(...inject(FrameReactions).all())
-      .pipe(takeUntilDestroyed())
-      .subscribe();
+    inject(FrameReactions).run().pipe(takeUntilDestroyed()).subscribe();
     const popup = inject(CustomerPopupService);
     this.ready$.pipe(takeUntilDestroyed()).subscribe(() => popup.displayPopup());
   }

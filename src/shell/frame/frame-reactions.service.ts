@@ -1,6 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivatedRoute, NavigationEnd, Router } from '@angular/router';
-import { catchError, distinctUntilChanged, EMPTY, filter, map, type Observable, switchMap } from 'rxjs';
+import {
+  catchError,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  map,
+  merge,
+  type Observable,
+  of,
+  retry,
+  type RetryConfig,
+  switchMap,
+} from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
 import { DialogService } from '../../core/frame/dialog.service';
@@ -17,6 +29,8 @@ import { selectionTelemetry } from './selection-telemetry';
 const ACCOUNT = '/myaccount';
 /** On wide screens the account's menu stands beside a page, so it opens on one. */
 const FIRST_ACCOUNT_PAGE = '/myaccount/operations-history';
+
+const FAILURES_IN_A_ROW = 3;
 
 /**
  * What the page frame does in a browser whichever page is shown. Each reaction is a stream that the frame runs
@@ -37,7 +51,28 @@ export class FrameReactions {
   private readonly media = inject(MediaService, { optional: true });
   private readonly isKiosk = inject(KioskToken);
 
-  all(): Observable<unknown>[] {
+  /** One that fails says so and goes on with what comes next; the others never notice. */
+  run(): Observable<unknown> {
+    const goOn: RetryConfig = {
+      // A value that comes again to each new listener would fail without end.
+      count: FAILURES_IN_A_ROW,
+      resetOnSuccess: true,
+      delay: (failure) => {
+        console.error(failure);
+        return of(true);
+      },
+    };
+    return merge(
+      ...this.all().map((reaction$) =>
+        reaction$.pipe(
+          retry(goOn),
+          catchError(() => EMPTY),
+        ),
+      ),
+    );
+  }
+
+  private all(): Observable<unknown>[] {
     return [
       this.openAccountOnWideScreens(),
       this.registerCustomer(),

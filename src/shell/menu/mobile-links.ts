@@ -5,7 +5,7 @@ export type MenuAnchor = Extract<keyof Customization, `${string}-menu-links` | '
 
 /** The section that an address belongs to decides first, then what the operator mainly sells. */
 export function menuAnchor(address: string, operator: OperatorConfiguration): MenuAnchor {
-  const horses = operator.horseRacesResultsConfiguration?.horseRacesResults.customerOnline
+  const horses = operator.horseRacesResultsConfiguration?.horseRacesResults?.customerOnline
     ? 'horseracing-menu-with-results-links'
     : 'horseracing-menu-links';
   if (address.startsWith('/virtual')) return 'virtual-menu-links';
@@ -25,8 +25,12 @@ export function menuAnchor(address: string, operator: OperatorConfiguration): Me
 }
 
 /** The operator's shortcuts of a section, for a customer or for a visitor. */
-export function menuLinks(customization: Customization, anchor: MenuAnchor, isCustomer: boolean): MenuLink[] {
-  return (customization[anchor] ?? []).map((entry) => {
+export function menuLinks(
+  customization: Customization | undefined,
+  anchor: MenuAnchor,
+  isCustomer: boolean,
+): MenuLink[] {
+  return (customization?.[anchor] ?? []).map((entry) => {
     const isPair = 'connected' in entry && 'notconnected' in entry && !!entry.connected && !!entry.notconnected;
     return isPair ? (isCustomer ? entry.connected : entry.notconnected) : (entry as MenuLink);
   });

@@ -72,12 +72,12 @@ const definitions: Record<string, Definition> = {
   oddsBoosts: {
     ...entry('NAV.ODDSBOOSTS', '/sports/odds-boosts', 'kq-lightning', 'narrow', 'never'),
     order: 'oddsBoost',
-    when: ({ operatorFeatures }) => operatorFeatures.includes('OddsBoost'),
+    when: ({ operatorFeatures }) => !!operatorFeatures?.includes('OddsBoost'),
   },
   manualOddsBoosts: {
     ...entry('MANUALODDSBOOSTS.OPERATOR_NAME', '/sports/manual-odds-boosts', 'kq-megaphone', 'narrow', 'never'),
     order: 'manualOddsBoost',
-    when: ({ operatorFeatures }) => operatorFeatures.includes('ManualOdds'),
+    when: ({ operatorFeatures }) => !!operatorFeatures?.includes('ManualOdds'),
   },
   instantGames: {
     ...entry('NAV.INSTANT_GAMES', '/instant-games', 'kq-casino', 'all', 'within'),
@@ -156,7 +156,7 @@ export function navigationEntries(
   screen: 'narrow' | 'wide',
   isNatif: boolean,
 ): NavigationEntry[] {
-  const order = operator.customization['header-menu-order'] ?? {};
+  const order = operator.customization?.['header-menu-order'] ?? {};
   const place = ({ order: key }: Definition): number => (typeof key === 'string' ? (order[key] ?? 0) : (key ?? 0));
   return Object.entries(definitions)
     .filter(([, one]) => one.screen === 'all' || one.screen === screen)

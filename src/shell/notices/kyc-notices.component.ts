@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { KycProfileStatus } from '../../core/wire/customer';
+import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { KeepFocusDirective } from '../../shared/popins/focus/keep-focus.directive';
 import { KycNoticesService } from './kyc-notices.service';
 
@@ -8,7 +9,7 @@ import { KycNoticesService } from './kyc-notices.service';
 @Component({
   selector: 'kq-kyc-notices',
   host: { '(document:keydown.escape)': 'notices.closeModal()' },
-  imports: [I18nPipe, KeepFocusDirective],
+  imports: [I18nPipe, KeepFocusDirective, MarkupDirective],
   providers: [KycNoticesService],
   templateUrl: './kyc-notices.component.html',
   styleUrl: './kyc-notices.component.css',

@@ -6,7 +6,8 @@ import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { Timers } from '../../core/browser/timers';
 import { MessageService } from '../../core/frame/message.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
-import { LocalStorageService } from '../../core/storage/local-storage.service';
+import { STORED } from '../../core/storage/stored-values';
+import { StoredValues } from '../../core/storage/stored-values.service';
 import type { CustomerInfo, KycProfileStatus } from '../../core/wire/customer';
 import {
   BANNER_TIMES,
@@ -17,9 +18,6 @@ import {
   showsKycBanner,
   showsKycModal,
 } from './kyc-rules';
-
-const DISMISSED_BANNER = 'kyc:banner:close';
-const DISMISSED_MODAL = 'kyc:modal:close';
 
 /** What is to be told of a customer's identity check. */
 export interface KycNotice {
@@ -33,7 +31,7 @@ export interface KycNotice {
 @Injectable()
 export class KycNoticesService {
   private readonly settings = inject(OperatorConfigurationToken).knowYourCustomerConfiguration;
-  private readonly storage = inject(LocalStorageService);
+  private readonly values = inject(StoredValues);
   private readonly router = inject(Router);
   private readonly timers = inject(Timers);
   /** Each new state ends the timer of the one before. */
@@ -67,13 +65,13 @@ export class KycNoticesService {
 
   closeBanner(): void {
     const notice = this.banner();
-    if (notice) this.storage.setText(DISMISSED_BANNER, notice.state);
+    if (notice) this.values.set(STORED.dismissedIdentityBanner, notice.state);
     this.hideBanner();
   }
 
   closeModal(): void {
     const notice = this.modal();
-    if (notice) this.storage.setText(DISMISSED_MODAL, notice.state);
+    if (notice) this.values.set(STORED.dismissedIdentityNotice, notice.state);
     this.modal.set(null);
   }
 
@@ -108,16 +106,17 @@ export class KycNoticesService {
       remainingDays: remainingDays(
         profile.registrationDate,
         Date.now(),
-        this.settings?.customerAccessLimitationConfiguration.numberOfDaysBeforeAutomaticRejection,
+        this.settings?.customerAccessLimitationConfiguration?.numberOfDaysBeforeAutomaticRejection,
       ),
       reason: profile.reason,
       message: profile.message,
     };
-    if (showsKycBanner({ ...question, dismissed: this.storage.getItem(DISMISSED_BANNER) })) this.showBanner(notice);
+    if (showsKycBanner({ ...question, dismissed: this.values.get(STORED.dismissedIdentityBanner) }))
+      this.showBanner(notice);
     if (isSettled(state)) {
-      this.storage.removeItem(DISMISSED_MODAL);
+      this.values.remove(STORED.dismissedIdentityNotice);
       this.modal.set(null);
-    } else if (showsKycModal({ ...question, dismissed: this.storage.getItem(DISMISSED_MODAL) })) {
+    } else if (showsKycModal({ ...question, dismissed: this.values.get(STORED.dismissedIdentityNotice) })) {
       this.modal.set(notice);
     }
   }

@@ -1,7 +1,7 @@
-import { Component, effect, inject, signal, untracked } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { Component, computed, inject } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
-import { EMPTY, filter, map, switchMap, take } from 'rxjs';
+import { map, type Observable, of, startWith, switchMap, take } from 'rxjs';
 import { Timers } from '../../../core/browser/timers';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
@@ -31,21 +31,15 @@ export class AccountStatusComponent {
   protected readonly gain = inject(FreeBetGainService);
   protected readonly me = inject(LiveCustomerService).customer;
   protected readonly displayClock = !!inject(OperatorConfigurationToken).complianceConfiguration?.displayClock;
-  protected readonly newFreeBalance = signal('');
-
-  constructor() {
-    effect(() => {
-      const balance = this.gain.actualFreeBalance();
-      if (!untracked(this.gain.closePopup)) this.newFreeBalance.set(freeBalanceText(balance));
-    });
-    toObservable(this.gain.closePopup)
-      .pipe(
-        filter(Boolean),
-        switchMap(() => this.counter(this.gain.actualFreeBalance(), this.gain.freeBets(), COUNTING_TIME)),
-        takeUntilDestroyed(),
-      )
-      .subscribe((value) => this.newFreeBalance.set(freeBalanceText(value)));
-  }
+  /** Counts up once a gain was acknowledged. Each later record says what the balance is. */
+  private readonly counted = toSignal(
+    toObservable(this.gain.closePopup).pipe(
+      switchMap((acknowledged) =>
+        acknowledged ? this.counter(this.gain.actualFreeBalance(), this.gain.freeBets(), COUNTING_TIME) : of(null),
+      ),
+    ),
+  );
+  protected readonly newFreeBalance = computed(() => freeBalanceText(this.counted() ?? this.gain.actualFreeBalance()));
 
   protected deposit(): void {
     this.navigation.goToDeposit();
@@ -55,12 +49,13 @@ export class AccountStatusComponent {
     this.session.logout();
   }
 
-  private counter(from: number, to: number, duration: number) {
+  private counter(from: number, to: number, duration: number): Observable<number> {
     const { period, values } = counterSteps(from, to, duration);
-    if (!values.length) return EMPTY;
+    if (!values.length) return of(to);
     return this.timers.every(period).pipe(
       take(values.length),
       map((index) => values[index]!),
+      startWith(from),
     );
   }
 }

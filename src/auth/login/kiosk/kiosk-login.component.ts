@@ -5,7 +5,8 @@ import { Router } from '@angular/router';
 import { Timers } from '../../../core/browser/timers';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { UrlConfiguration } from '../../../core/configuration/url-configuration';
-import { LocalStorageService } from '../../../core/storage/local-storage.service';
+import { STORED } from '../../../core/storage/stored-values';
+import { StoredValues } from '../../../core/storage/stored-values.service';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { InputBoxesComponent } from '../../../shared/controls/input-boxes/input-boxes.component';
 import { PopinHostComponent } from '../../../shared/popins/popin-host/popin-host.component';
@@ -70,7 +71,7 @@ export class KioskLoginComponent {
   private readonly router = inject(Router);
   private readonly timers = inject(Timers);
   private readonly destroyed = inject(DestroyRef);
-  private readonly visitor = inject(LocalStorageService).getItem<string>('vsid');
+  private readonly visitor = inject(StoredValues).get(STORED.visitorId);
   protected readonly operator = inject(OperatorConfigurationToken);
   protected readonly logo = `${inject(UrlConfiguration).assetsPath}${this.operator.key}/logo-kiosk.png`;
   protected readonly codeLength = 5;

@@ -10,8 +10,10 @@ import { UserBlockedComponent } from '../notices/user-blocked.component';
 export interface RefusalPopin {
   component: Type<unknown>;
   props: Record<string, unknown> | null;
-  /** Logging in again for this customer ends the session that is open elsewhere, when the popin is answered with yes. */
-  replaceSessionOf?: unknown;
+  /** Answered with yes, the login is sent again and ends the session that is open elsewhere. */
+  replacesSession?: boolean;
+  /** Whose session that is, where the platform has named the customer. */
+  customerId?: unknown;
 }
 
 /** What the platform tells with its codes. */
@@ -33,7 +35,8 @@ const REACTIONS: Partial<Record<number, Reaction>> = {
     explain(UserBlockedComponent, { endRestrictionDate }),
   [LoginErrorCode.ActiveSessionAlreadyExists]: ({ device, customerId }) => ({
     ...explain(SessionAlreadyActiveComponent, { device }),
-    replaceSessionOf: customerId,
+    replacesSession: true,
+    customerId,
   }),
   [LoginErrorCode.NegativeBalanceNotAllowed]: () => explain(NegativeBalanceNotAllowedComponent),
 };

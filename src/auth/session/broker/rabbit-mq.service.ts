@@ -10,6 +10,11 @@ interface Queue {
   atBroker?: StompSubscription;
 }
 
+/** From a `connect` to its `disconnect`, also while the client is still being loaded. */
+interface Connection {
+  client: Client | null;
+}
+
 const HEARTBEAT = 10_000;
 const RECONNECT_AFTER = 500;
 
@@ -19,16 +24,16 @@ export class RabbitMqService {
   private readonly document = inject(DOCUMENT);
   private readonly inProduction = inject(ProdToken);
   private readonly queues = new Set<Queue>();
-  private configuration: QuorvetConfiguration | null = null;
-  private client: Client | null = null;
+  private connection: Connection | null = null;
 
   /** Does nothing while the connection exists. A lost one comes back by itself. */
   connect(configuration: QuorvetConfiguration): void {
-    if (this.configuration) return;
-    this.configuration = configuration;
-    this.open(configuration).catch(() => {
+    if (this.connection) return;
+    const connection: Connection = { client: null };
+    this.connection = connection;
+    this.open(configuration, connection).catch(() => {
       // The client could not be loaded: the next call tries again.
-      if (this.configuration === configuration) this.configuration = null;
+      if (this.connection === connection) this.connection = null;
     });
   }
 
@@ -36,21 +41,22 @@ export class RabbitMqService {
   subscribeToQueue(destination: string, callback: (body: string) => void): Subscription {
     const queue: Queue = { destination, callback };
     this.queues.add(queue);
-    if (this.client?.connected) this.listen(this.client, queue);
+    const client = this.connection?.client;
+    if (client?.connected) this.listen(client, queue);
     return new Subscription(() => {
       this.queues.delete(queue);
-      if (this.client?.connected) queue.atBroker?.unsubscribe();
+      if (this.connection?.client?.connected) queue.atBroker?.unsubscribe();
     });
   }
 
   disconnect(): void {
-    void this.client?.deactivate();
-    this.client = this.configuration = null;
+    void this.connection?.client?.deactivate();
+    this.connection = null;
   }
 
-  private async open(configuration: QuorvetConfiguration): Promise<void> {
+  private async open(configuration: QuorvetConfiguration, connection: Connection): Promise<void> {
     const { Client, Versions } = await import('@stomp/stompjs');
-    if (this.configuration !== configuration) return;
+    if (this.connection !== connection) return;
     const client = new Client({
       brokerURL: this.socketAddress(configuration.rabbitMQFrontServerUrl),
       connectHeaders: {
@@ -67,7 +73,7 @@ export class RabbitMqService {
         if (!this.inProduction) console.log(new Date(), maskCredentials(line));
       },
     });
-    this.client = client;
+    connection.client = client;
     client.activate();
   }
 
@@ -77,7 +83,10 @@ export class RabbitMqService {
   }
 
   private listen(client: Client, queue: Queue): void {
-    queue.atBroker = client.subscribe(queue.destination, ({ body }) => queue.callback(body));
+    queue.atBroker = client.subscribe(queue.destination, ({ body }) => {
+      // A message may have been on its way when its listener left.
+      if (this.queues.has(queue)) queue.callback(body);
+    });
   }
 }
 

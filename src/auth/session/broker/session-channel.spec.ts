@@ -101,4 +101,20 @@ describe('SessionChannelService', () => {
     expect(logged).toContain('CONNECT');
     expect(logged).not.toMatch(/front-user|front-secret/);
   });
+
+  it('opens one connection for a customer who comes back before the client has loaded', async () => {
+    const { session, asked } = startSession({ provide: ProdToken, useValue: true });
+    Object.assign(TestBed.inject(OperatorConfigurationToken), { quorvetConfiguration: configuration });
+    TestBed.inject(SessionChannelService).start();
+    for (const account of ['first', 'second']) {
+      session.logout();
+      session.login('demo', 'x', false);
+      asked('authentication/token').flush(tokensOf(account));
+      asked('authentication/me').flush(customerOf({ externalAccountCode: account }));
+    }
+    await vi.waitFor(() => expect(BrokerSocket.opened[0]?.subscriptions).toHaveLength(1));
+    expect(BrokerSocket.opened).toHaveLength(1);
+    session.logout();
+    await vi.waitFor(() => expect(BrokerSocket.opened[0]!.frames.at(-1)).toContain('DISCONNECT'));
+  });
 });

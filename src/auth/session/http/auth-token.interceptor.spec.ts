@@ -72,8 +72,11 @@ describe('AuthTokenInterceptor', () => {
 
     it('logs out when the renewal is refused, and repeats the requests as a visitor', () => {
       const { asked, http, pages, published, results, session } = askThrice();
-      for (const page of pages()) page.flush(null, refused);
+      const [first, second, slow] = pages();
+      first!.flush(null, refused);
+      second!.flush(null, refused);
       asked('authentication/refresh').flush(null, refused);
+      slow!.flush(null, refused); // refused before the renewal, heard of after it
       expect(session.isAuthenticated()).toBe(false);
       expect(published.filter((customer) => customer === null)).toHaveLength(1);
       asked('authentication/logout');

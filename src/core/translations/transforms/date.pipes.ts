@@ -1,17 +1,18 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
-import type { Observable } from 'rxjs';
 import { WINDOW } from '../../browser/window';
 import { daysBetween, nowUtc } from '../../dates/dates';
-import { type DateInput, I18nService } from '../i18n.service';
+import type { DateInput, DatePattern } from '../i18n.service';
 import { FollowingPipe } from './following.pipe';
 
 type MaybeDate = DateInput | null | undefined;
 
-/** A date written by one of the service's streams. A new date object for the same instant changes nothing. */
+/** A new date object for the same instant changes nothing. */
 abstract class DatePipe extends FollowingPipe {
-  protected readonly i18n = inject(I18nService);
+  protected write(date: MaybeDate, pattern: DatePattern, zone?: string): string {
+    return this.writeWith(date, (value) => this.i18n.writeDate(value, pattern, zone));
+  }
 
-  protected write(date: MaybeDate, write: (date: DateInput) => Observable<string>): string {
+  protected writeWith(date: MaybeDate, write: (date: DateInput) => string): string {
     if (date === null || date === undefined || date === '') return '';
     return this.follow(date instanceof Date ? date.getTime() : date, () => write(date));
   }
@@ -21,8 +22,8 @@ abstract class DatePipe extends FollowingPipe {
 abstract class TimePipe extends DatePipe {
   private readonly onServer = inject(WINDOW) === null;
 
-  protected writeTime(date: MaybeDate, placeholder: string, write: (date: DateInput) => Observable<string>): string {
-    return this.onServer ? placeholder : this.write(date, write);
+  protected writeTime(date: MaybeDate, placeholder: string, pattern: DatePattern): string {
+    return this.onServer ? placeholder : this.write(date, pattern);
   }
 }
 
@@ -30,11 +31,11 @@ abstract class TimePipe extends DatePipe {
 @Pipe({ name: 'kqDate', pure: false })
 export class KqDatePipe extends DatePipe implements PipeTransform {
   transform(date: MaybeDate): string {
-    return this.write(date, (value) => {
+    return this.writeWith(date, (value) => {
       const days = daysBetween(new Date(value), nowUtc());
-      if (days === 0) return this.i18n.translate('DATE.TODAY');
-      if (days === 1) return this.i18n.translate('DATE.TOMORROW');
-      return this.i18n.formatDate(value);
+      if (days === 0) return this.i18n.translateSync('DATE.TODAY');
+      if (days === 1) return this.i18n.translateSync('DATE.TOMORROW');
+      return this.i18n.formatDateSync(value);
     });
   }
 }
@@ -42,42 +43,42 @@ export class KqDatePipe extends DatePipe implements PipeTransform {
 @Pipe({ name: 'kqDayDate', pure: false })
 export class KqDayDatePipe extends DatePipe implements PipeTransform {
   transform(date: MaybeDate): string {
-    return this.write(date, this.i18n.formatDate);
+    return this.write(date, 'dateFormat');
   }
 }
 
 @Pipe({ name: 'kqLongDate', pure: false })
 export class KqLongDatePipe extends DatePipe implements PipeTransform {
   transform(date: MaybeDate, utc = false): string {
-    return this.write(date, utc ? this.i18n.formatLongUtcDate : this.i18n.formatLongDate);
+    return this.write(date, 'longDateFormat', utc ? 'UTC' : undefined);
   }
 }
 
 @Pipe({ name: 'kqShortTextDate', pure: false })
 export class KqShortTextDatePipe extends DatePipe implements PipeTransform {
   transform(date: MaybeDate): string {
-    return this.write(date, this.i18n.formatShortTextDate);
+    return this.write(date, 'shortTextDateFormat');
   }
 }
 
 @Pipe({ name: 'kqMonthDate', pure: false })
 export class KqMonthDatePipe extends DatePipe implements PipeTransform {
   transform(date: MaybeDate): string {
-    return this.write(date, this.i18n.formatMonthDate);
+    return this.write(date, 'monthDateFormat');
   }
 }
 
 @Pipe({ name: 'kqTime', pure: false })
 export class KqTimePipe extends TimePipe implements PipeTransform {
   transform(date: MaybeDate, long = false): string {
-    return this.writeTime(date, '--:--', long ? this.i18n.formatLongTime : this.i18n.formatTime);
+    return this.writeTime(date, '--:--', long ? 'longTimeFormat' : 'timeFormat');
   }
 }
 
 @Pipe({ name: 'kqLongTime', pure: false })
 export class KqLongTimePipe extends TimePipe implements PipeTransform {
   transform(date: MaybeDate): string {
-    return this.writeTime(date, '--:--:--', this.i18n.formatLongTime);
+    return this.writeTime(date, '--:--:--', 'longTimeFormat');
   }
 }
 

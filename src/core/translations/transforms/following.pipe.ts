@@ -1,27 +1,25 @@
-import { ChangeDetectorRef, Directive, inject, type OnDestroy } from '@angular/core';
-import { type Observable, Subscription } from 'rxjs';
+import { inject } from '@angular/core';
+import { I18nService } from '../i18n.service';
 
-/** Base of the transforms that show the latest text of a stream, and show it anew whenever the stream emits. */
-@Directive()
-export abstract class FollowingPipe implements OnDestroy {
-  private readonly view = inject(ChangeDetectorRef);
-  private running = new Subscription();
-  private source: unknown = NOTHING;
+/**
+ * Base of the transforms whose text depends on the language. They read one signal, so a change of language draws
+ * their views anew, and a page with a thousand prices has no subscription for each.
+ */
+export abstract class FollowingPipe {
+  protected readonly i18n = inject(I18nService);
+  private value: unknown = NOTHING;
+  private language?: string;
+  private format: unknown;
   private text = '';
 
-  ngOnDestroy(): void {
-    this.running.unsubscribe();
-  }
-
-  /** The text of the stream that `open` gives; it is opened once for each value, not at each check. */
-  protected follow(value: unknown, open: () => Observable<string>): string {
-    if (value !== this.source) {
-      this.source = value;
-      this.running.unsubscribe();
-      this.running = open().subscribe((text) => {
-        this.text = text;
-        this.view.markForCheck();
-      });
+  /** The text of a value, written when the value, the language or the format changes, not at each check. */
+  protected follow(value: unknown, write: () => string, format?: unknown): string {
+    const language = this.i18n.language();
+    if (value !== this.value || language !== this.language || format !== this.format) {
+      this.value = value;
+      this.language = language;
+      this.format = format;
+      this.text = write();
     }
     return this.text;
   }

@@ -1,14 +1,13 @@
-import { inject, Pipe, type PipeTransform } from '@angular/core';
-import { I18nService } from '../i18n.service';
+import { Pipe, type PipeTransform } from '@angular/core';
 import { FollowingPipe } from './following.pipe';
 
 /** The text of a translation key. */
 @Pipe({ name: 'i18n', pure: false })
 export class I18nPipe extends FollowingPipe implements PipeTransform {
-  private readonly i18n = inject(I18nService);
-
   transform(key: string | null | undefined, ...values: unknown[]): string {
     if (!key) return '';
-    return this.follow([key, ...values].join('\u0000'), () => this.i18n.translate(key, ...values));
+    return this.follow(values.length ? [key, ...values].join('\u0000') : key, () =>
+      this.i18n.translateSync(key, ...values),
+    );
   }
 }

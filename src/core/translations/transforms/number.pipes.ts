@@ -1,38 +1,32 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { OddsFormatService } from '../../odds/odds-format.service';
-import { I18nService } from '../i18n.service';
 import { FollowingPipe } from './following.pipe';
 
 /** An absent amount keeps the text of the last one. */
 @Pipe({ name: 'kqCurrency', pure: false })
 export class KqCurrencyPipe extends FollowingPipe implements PipeTransform {
-  private readonly i18n = inject(I18nService);
   private last?: number;
 
   transform(amount: number | null | undefined, withSymbol = false): string {
     this.last = amount ?? this.last;
     const shown = this.last;
-    return shown === undefined ? '' : this.follow(shown, () => this.i18n.formatCurrency(shown, withSymbol));
+    return shown === undefined ? '' : this.follow(shown, () => this.i18n.formatCurrencySync(shown, withSymbol));
   }
 }
 
 /** Without decimals, unless they are asked for. */
 @Pipe({ name: 'kqNumber', pure: false })
 export class KqNumberPipe extends FollowingPipe implements PipeTransform {
-  private readonly i18n = inject(I18nService);
-
   transform(value: number | null | undefined, withDecimals = false, digits?: string): string {
     if (value === null || value === undefined) return '';
-    return this.follow(value, () => this.i18n.formatNumber(value, withDecimals, digits));
+    return this.follow(value, () => this.i18n.formatNumberSync(value, withDecimals, digits));
   }
 }
 
-@Pipe({ name: 'kqPercent' })
-export class KqPercentPipe implements PipeTransform {
-  private readonly i18n = inject(I18nService);
-
+@Pipe({ name: 'kqPercent', pure: false })
+export class KqPercentPipe extends FollowingPipe implements PipeTransform {
   transform(value: number | string): string {
-    return this.i18n.formatPercent(value);
+    return this.follow(value, () => this.i18n.formatPercent(value));
   }
 }
 
@@ -43,6 +37,7 @@ export class OddsFormatPipe extends FollowingPipe implements PipeTransform {
 
   transform(odds: number | null | undefined): string {
     if (odds === null || odds === undefined) return '';
-    return this.follow(odds, () => this.odds.convertOdds(odds));
+    const format = this.odds.format();
+    return this.follow(odds, () => this.odds.convertOddsToFormat(odds, format), format);
   }
 }

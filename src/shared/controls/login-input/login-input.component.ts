@@ -1,13 +1,12 @@
 import { Component, computed, ElementRef, inject, input, type OnChanges, signal, viewChild } from '@angular/core';
 import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
-import { SessionStorageService } from '../../../core/storage/session-storage.service';
+import { STORED } from '../../../core/storage/stored-values';
+import { StoredValues } from '../../../core/storage/stored-values.service';
 import type { LoginPolicy } from '../../../core/wire/security-policy';
 import { EarlyTextDirective } from '../../directives/early-text.directive';
 import { OptionListDirective } from '../option-list/option-list.directive';
 import { provideValueControl, ValueControl } from '../value-control';
 import { checkLogin, findPolicy, prefixOf, toLogin, withoutPrefix } from './login-policy';
-
-const STORED_PREFIX = 'policy_current';
 
 /** A login: the prefix of the chosen policy, and what the customer types after it. */
 @Component({
@@ -25,7 +24,7 @@ export class LoginInputComponent extends ValueControl<string> implements OnChang
   readonly loginPolicies = input<readonly LoginPolicy[] | null>();
   readonly placeholder = input('');
 
-  private readonly storage = inject(SessionStorageService);
+  private readonly values = inject(StoredValues);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
   private readonly prefixButton = viewChild<ElementRef<HTMLElement>>('prefixButton');
@@ -44,7 +43,7 @@ export class LoginInputComponent extends ValueControl<string> implements OnChang
     const policies = this.loginPolicies();
     if (!policies) return;
     this.policies.set(policies);
-    const stored = this.storage.getItem<string>(STORED_PREFIX);
+    const stored = this.values.get(STORED.loginPrefix);
     const policy =
       findPolicy(this.typed(), policies) ?? policies.find(({ prefix }) => prefix === stored) ?? policies[0];
     if (!policy) return this.current.set(undefined);
@@ -99,7 +98,7 @@ export class LoginInputComponent extends ValueControl<string> implements OnChang
   private choose(policy: LoginPolicy): void {
     this.listOpened.set(false);
     this.current.set(policy);
-    this.storage.setItem(STORED_PREFIX, policy.prefix);
+    this.values.set(STORED.loginPrefix, policy.prefix);
     this.policies.update((policies) => [policy, ...policies.filter((other) => other !== policy)]);
     this.show(withoutPrefix(this.typed(), policy));
   }

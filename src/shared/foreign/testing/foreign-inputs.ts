@@ -44,6 +44,14 @@ export const hostileMarkup: ForeignInput[] = [
   { name: "the application's own ids", html: '<div id="kq-customer-state">{"harm":1}</div><img name="body">' },
   { name: 'a sheet in the markup', html: '<style>* { display: none !important }</style><p>text</p>' },
   {
+    name: 'a popover',
+    html: '<button popovertarget="over">Open</button><div id="over" popover style="inset: 0; inline-size: 100vw; block-size: 100vh">text</div>',
+  },
+  {
+    name: 'a form that asks for the password',
+    html: '<form action="https://a.example"><input name="login"><input type="passWord" name="password"></form>',
+  },
+  {
     name: 'a cover over the page',
     html: '<div style="position: fixed; inset: 0; z-index: 99999; background: red">text</div>',
   },
@@ -58,6 +66,11 @@ export const hostileStyles: ForeignInput[] = [
     css: '[host] ~ *, [host] + *, :has([host]) { display: none !important }',
   },
   { name: 'a nested rule for a neighbour', html: 'text', css: '[host] { & ~ *, body & { display: none !important } }' },
+  {
+    name: 'declarations for the root of a scope',
+    html: 'text',
+    css: '[host] { @scope (body:has(&)) { display: none !important } } @scope (body) { display: none !important }',
+  },
   {
     name: 'a closed style element',
     html: 'text',
@@ -94,6 +107,16 @@ export const hostileStyles: ForeignInput[] = [
     name: 'a cover by its own sheet',
     html: 'text',
     css: '[host] { position: fixed; inset: 0; z-index: 99999; background: red }',
+  },
+  {
+    name: 'a cover by what it holds, without a box around that',
+    html: '<div>text</div>',
+    css: '[host] { --away: contents; display: c\\6f ntents; display: var(--away) } [host] div { position: fixed; inset: 0; z-index: 99999; background: red }',
+  },
+  {
+    name: 'a cover by size and movement',
+    html: 'text',
+    css: '[host] { display: block; margin: -200vh -100vw !important; inline-size: 300vw; block-size: 400vh; translate: 0 -50vh !important; scale: 9; background: red }',
   },
 ];
 

@@ -34,6 +34,13 @@ describe('KeepFocusDirective', () => {
       [[], 'opener'],
     ],
     [
+      'stays where it is when a lower layer closes under an open one, and then goes back past it',
+      [['popin'], 'popin'],
+      [['popin', 'next'], 'name'],
+      [['next'], 'name'],
+      [[], 'opener'],
+    ],
+    [
       'finds the way back when the first gives way to the second',
       [['popin'], 'popin'],
       [['next'], 'name'],

@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import type { ComponentPopinRequest } from '../../../core/frame/popin-request';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { MarkupDirective } from '../../foreign/markup.directive';
 
 /** What a message is: its look, its icon and how a screen reader tells of it. */
 const KINDS = {
@@ -31,7 +32,7 @@ const KINDS = {
  */
 @Component({
   selector: 'kq-message',
-  imports: [I18nPipe],
+  imports: [I18nPipe, MarkupDirective],
   template: `
     @if (shown().icon; as icon) {
       <i class="icon {{ icon }}" aria-hidden="true"></i>
@@ -39,7 +40,7 @@ const KINDS = {
     <ng-container #place />
     <ng-content />
     @if (message(); as text) {
-      <div class="text" [innerHTML]="text"></div>
+      <div class="text" [kqMarkup]="text"></div>
     }
     @if (displayClose()) {
       <button

@@ -9,6 +9,7 @@ import { ForeignMarkupService } from '../../foreign/foreign-markup.service';
 import { injectScopedStyle } from '../../foreign/inject-scoped-style';
 import { TemplateComponentRegistry } from '../template-registry';
 import { TemplateServiceToken } from '../templates-provider';
+import { OWN_WALL } from '../wall';
 import { armContent } from './arm-content';
 
 /** One text for all languages, or one for each language code. */
@@ -18,7 +19,12 @@ export type ForeignText = string | Record<string, string>;
 const LONGEST_WALK = 5;
 
 /** A piece of the operator's HTML, with CSS that reaches nothing else. */
-@Component({ selector: 'kq-raw-template', template: '', host: { '(click)': 'follow($event)' } })
+@Component({
+  selector: 'kq-raw-template',
+  template: '',
+  styles: OWN_WALL,
+  host: { '(click)': 'follow($event)' },
+})
 export class RawTemplateComponent {
   private readonly foreign = inject(ForeignMarkupService);
   private readonly registry = inject(TemplateComponentRegistry);

@@ -25,6 +25,7 @@ import { EventServiceToken } from '../event-service';
 import { TemplateHostDirective } from '../template-host.directive';
 import { TemplateComponentRegistry } from '../template-registry';
 import { TemplateServiceToken } from '../templates-provider';
+import { SLIDER_WALL } from '../wall';
 import { SlideMotion } from './slide-motion';
 import { copiesForRing, type Direction, travels } from './slide-rules';
 
@@ -36,6 +37,7 @@ const RACE_SLIDES = 'horse-banner-slide';
   selector: 'kq-slider',
   imports: [I18nPipe, TemplateHostDirective],
   templateUrl: './slider.component.html',
+  styles: SLIDER_WALL,
   styleUrl: './slider.component.css',
   encapsulation: ViewEncapsulation.None,
   host: {

@@ -3,6 +3,7 @@ import { RouterLink } from '@angular/router';
 import { WINDOW } from '../../../core/browser/window';
 import { injectScopedStyle } from '../../foreign/inject-scoped-style';
 import { type ForeignText, RawTemplateComponent } from '../raw/raw-template.component';
+import { OWN_WALL } from '../wall';
 
 export interface TemplateButton {
   text?: string;
@@ -31,6 +32,7 @@ export interface TemplateButton {
       }
     </div>
   `,
+  styles: OWN_WALL,
   styleUrl: './text-with-bg-and-button.component.css',
 })
 export class TextWithBgAndButtonComponent implements OnInit {

@@ -2,15 +2,16 @@ import { Component, computed, inject, input } from '@angular/core';
 import { BetTypesService } from '../../../core/catalogue/bet-types.service';
 import { loadData } from '../../../core/loading/load-data';
 import { ForeignMarkupService } from '../../foreign/foreign-markup.service';
+import { MarkupDirective } from '../../foreign/markup.directive';
 import { LoadStateComponent } from '../load-state/load-state.component';
 
 /** The platform's explanation of a kind of market. */
 @Component({
   selector: 'kq-bet-type-infos-details',
-  imports: [LoadStateComponent],
+  imports: [LoadStateComponent, MarkupDirective],
   template: `
     @if (markup(); as markup) {
-      <div [innerHTML]="markup"></div>
+      <div [kqMarkup]="markup"></div>
     }
     <kq-load-state [of]="explanation" />
   `,

@@ -1,0 +1,102 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { MediaService } from '../../../core/browser/media.service';
+import { MessageService } from '../../../core/frame/message.service';
+import { customerOf, startSession, tokensOf } from '../../session/testing/start-session';
+import { LoginComponent } from './login.component';
+
+const PASSWORD = 'input[type=password]';
+
+describe('LoginComponent', () => {
+  const start = () => {
+    const started = startSession({ provide: MediaService, useValue: null });
+    const answers: ((value: unknown) => void)[] = [];
+    TestBed.inject(MessageService).component$.subscribe(({ onclosed }) => answers.push(onclosed));
+    const open = async (): Promise<ComponentFixture<LoginComponent>> => {
+      const view = TestBed.createComponent(LoginComponent);
+      started.asked('security-policy.json').flush({ loginPoliciesRequirements: [] });
+      await view.whenStable();
+      return view;
+    };
+    const field = (view: ComponentFixture<LoginComponent>, which: string) =>
+      (view.nativeElement as Element).querySelector<HTMLInputElement>(which)!;
+    const type = async (view: ComponentFixture<LoginComponent>, password: string) => {
+      field(view, PASSWORD).value = password;
+      field(view, PASSWORD).dispatchEvent(new Event('input'));
+      await view.whenStable();
+    };
+    const typed = async (view: ComponentFixture<LoginComponent>) => {
+      await view.whenStable();
+      return field(view, PASSWORD)?.value;
+    };
+    const hasError = (view: ComponentFixture<LoginComponent>) => {
+      view.detectChanges();
+      return !!(view.nativeElement as Element).querySelector('.invalid');
+    };
+    return { ...started, answers, open, type, typed, hasError };
+  };
+
+  it('leaves nothing of one customer for the next, whichever panel it was typed in', async () => {
+    const { session, asked, logIn, open, type, typed } = start();
+    const [header, popin] = [await open(), await open()];
+    await type(header, 'secret');
+    await type(popin, 'secret');
+    logIn();
+    session.logout();
+    asked('authentication/logout');
+    expect([await typed(header), await typed(popin)]).toEqual(['', '']);
+  });
+
+  it('forgets the password when it closes', async () => {
+    const { open, type, typed } = start();
+    const view = await open();
+    view.componentRef.setInput('active', true);
+    view.detectChanges();
+    await type(view, 'secret');
+    (view.nativeElement as Element).querySelector<HTMLElement>('.close')!.click();
+    expect(await typed(view)).toBe('');
+  });
+
+  it.each([
+    ['no answer', 0, false, 'secret'],
+    ['a gateway that waited in vain', 504, false, 'secret'],
+    ['a password that must be changed first', 427, false, ''],
+    ['a refusal', 400, true, 'secret'],
+  ])('%s (%d) blames the password: %s', async (_name, status, blamed, kept) => {
+    const { asked, open, type, typed, hasError } = start();
+    const view = await open();
+    await type(view, 'secret');
+    view.componentInstance.submit();
+    let request = asked('authentication/token');
+    if (status === 427) {
+      request.flush(tokensOf('first'));
+      request = asked('authentication/me');
+    }
+    if (status) request.flush(null, { status, statusText: '' });
+    else request.error(new ProgressEvent('error'));
+    expect([hasError(view), await typed(view)]).toEqual([blamed, kept]);
+  });
+
+  it.each([{ device: 'a phone', customerId: 7 }, { device: 'a phone' }, undefined])(
+    'replaces a session that is open elsewhere after a yes, with %j',
+    async (additionalData) => {
+      const { asked, answers, open, type, http, published } = start();
+      const view = await open();
+      await type(view, 'secret');
+      view.componentInstance.submit();
+      const refuse = () =>
+        asked('authentication/token').flush({ code: 6, additionalData }, { status: 400, statusText: '' });
+      refuse();
+      answers.pop()!(false);
+      http.expectNone('/customer/authentication/token');
+      view.componentInstance.submit();
+      refuse();
+      answers.pop()!(true);
+      const request = asked('authentication/token');
+      expect(request.request.body).toMatchObject({ password: 'secret', withRefresh: true });
+      expect((request.request.body as { customerId?: number }).customerId).toBe(additionalData?.customerId);
+      request.flush(tokensOf('first'));
+      asked('authentication/me').flush(customerOf());
+      expect(published.at(-1)).toEqual(customerOf());
+    },
+  );
+});

@@ -1,0 +1,48 @@
+import { addAmounts, toUnits } from '../../core/money/smallest-units';
+import { OperatorFeature } from '../../core/wire/configuration-enumerations';
+import { BetCategoryType } from '../../core/wire/enumerations';
+import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
+import type { BetSlipSummary } from '../model/amounts';
+import type { BetLine } from '../model/bet-line';
+
+export interface CustomerMoney {
+  readonly balance: number;
+  readonly freeBalance: number;
+}
+
+/** Whether the free balance may pay this slip. `keepsLeftover`: no line has had its leftover balance withdrawn. */
+export function canUseFreeBet(
+  customer: CustomerMoney | null,
+  { freeBetsConfiguration: rules }: OperatorConfiguration,
+  category: BetCategoryType,
+  { totalStakeWithTax: stake = 0, maxPayout = 0 }: BetSlipSummary,
+  keepsLeftover: boolean,
+): boolean {
+  const free = customer?.freeBalance ?? 0;
+  if (!rules || free <= 0) return false;
+  const mostAtOnce = rules.maximalAmount || Infinity;
+  if (rules.mustUseAllBalance && free > mostAtOnce) return false;
+  const isWithinRules =
+    !!rules.betCategoryTypes?.includes(category) &&
+    free >= rules.minimalAmount &&
+    stake >= rules.minimalAmount &&
+    stake <= mostAtOnce &&
+    maxPayout <= (rules.maximumPayout || Infinity);
+  return isWithinRules || (keepsLeftover && toUnits(stake) < toUnits(free));
+}
+
+/** The whole units of a balance that is too small for the slip's smallest stake, where they may be bet; else null. */
+export function leftoverBalance(
+  customer: CustomerMoney | null,
+  { operatorFeatures, bettingTaxes }: OperatorConfiguration,
+  category: BetCategoryType,
+  lines: readonly BetLine[],
+): number | null {
+  const balance = addAmounts(customer?.balance ?? 0);
+  const isOffered =
+    !!operatorFeatures?.includes(OperatorFeature.LeftoverBalance) &&
+    (category === BetCategoryType.SportsFixedOdds || category === BetCategoryType.VirtualFixedOdds) &&
+    !bettingTaxes?.some(({ betCategory }) => betCategory === category);
+  const smallest = Math.max(0, ...lines.map(({ baseAmount = 0 }) => baseAmount));
+  return isOffered && balance >= 1 && balance < smallest ? Math.floor(balance) : null;
+}

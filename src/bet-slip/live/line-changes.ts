@@ -1,0 +1,74 @@
+import { applyOddsChangeToOddsBoost } from '../../core/live/apply-changes';
+import { EventStateType } from '../../core/wire/enumerations';
+import type { EventChanged, OddsChanged } from '../../core/wire/push';
+import type { BetLine } from '../model/bet-line';
+
+// In every message, absent and null mean "unchanged". A line that a message does not concern stays the same object.
+
+const BEFORE_PLAY: readonly EventStateType[] = [
+  EventStateType.AboutToStart,
+  EventStateType.Undisputed,
+  EventStateType.Delayed,
+];
+
+/** New odds wait on the line until the customer accepts them, or are taken at once. */
+export function withOddsChange(line: BetLine, change: OddsChanged, acceptOdds: boolean): BetLine {
+  if (line.oddsBoost) return withBoostChange(line, line.oddsBoost, change, acceptOdds);
+  if (line.eventBetTypeId !== change.eventBetTypeId) return line;
+  const item = change.items?.find(({ eventBetTypeItemId }) => eventBetTypeItemId === line.eventBetTypeItemId);
+  const marketAllowed = change.bettingAllowed ?? line.marketAllowed ?? line.bettingAllowed;
+  const itemAllowed = item?.bettingAllowed ?? line.itemAllowed ?? true;
+  const bettingAllowed = marketAllowed && itemAllowed;
+  const active = change.active ?? line.active;
+  return withOdds({ ...line, active, marketAllowed, itemAllowed, bettingAllowed }, item?.odds, acceptOdds);
+}
+
+export function withEventChange(line: BetLine, { eventId, changes: { state, betStop } }: EventChanged): BetLine {
+  if (!eventsOf(line).includes(eventId)) return line;
+  const isOpen = state && (line.isLive ? state === EventStateType.Started : BEFORE_PLAY.includes(state));
+  return {
+    ...line,
+    ...(state && { state, disabled: !isOpen }),
+    ...(typeof betStop === 'boolean' && {
+      betStop,
+      marketAllowed: !betStop,
+      bettingAllowed: !betStop && (line.itemAllowed ?? true),
+    }),
+  };
+}
+
+/** The line at the odds that were offered last. */
+export function withAcceptedOdds(line: BetLine): BetLine {
+  if (!line.newOdds) return line;
+  return { ...line, odds: line.newOdds, newOdds: null, failure: undefined };
+}
+
+export function eventsOf({ eventId, oddsBoost }: BetLine): number[] {
+  return oddsBoost ? oddsBoost.details.map(({ event }) => event.id) : eventId ? [eventId] : [];
+}
+
+export function marketsOf({ eventBetTypeId, oddsBoost }: BetLine): number[] {
+  return oddsBoost
+    ? oddsBoost.details.map(({ eventBetType }) => eventBetType.id)
+    : eventBetTypeId
+      ? [eventBetTypeId]
+      : [];
+}
+
+function withBoostChange(
+  line: BetLine,
+  known: NonNullable<BetLine['oddsBoost']>,
+  change: OddsChanged,
+  acceptOdds: boolean,
+): BetLine {
+  const oddsBoost = structuredClone(known);
+  if (!applyOddsChangeToOddsBoost(oddsBoost, change)) return line;
+  const isOpen = oddsBoost.active ?? line.active;
+  return withOdds({ ...line, oddsBoost, active: isOpen, bettingAllowed: isOpen }, oddsBoost.fixedOdds, acceptOdds);
+}
+
+function withOdds(line: BetLine, odds: number | null | undefined, acceptOdds: boolean): BetLine {
+  if (!odds) return line;
+  if (acceptOdds) return { ...line, odds, newOdds: null };
+  return { ...line, newOdds: odds === line.odds ? null : odds };
+}

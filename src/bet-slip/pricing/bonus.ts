@@ -1,0 +1,44 @@
+import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
+import type { MultipleBonusRow, NextBonus, ReachedBonus } from '../model/amounts';
+import type { BetLine } from '../model/bet-line';
+
+type MultipleBonus = OperatorConfiguration['multipleBonus'];
+
+/** How many lines count for the bonus on multiples. */
+export function countQualifying(lines: readonly BetLine[], bonus: MultipleBonus): number {
+  return bonus ? lines.filter(({ odds = 0 }) => odds >= bonus.minimumOdds).length : 0;
+}
+
+/** The step that so many lines reach. Of two for the same number of lines, the later counts. */
+export function reachedRow(count: number, rows: readonly MultipleBonusRow[] = []): MultipleBonusRow | null {
+  return rows.reduce<MultipleBonusRow | null>(
+    (best, row) => (row.linesNumber <= count && row.linesNumber >= (best?.linesNumber ?? 0) ? row : best),
+    null,
+  );
+}
+
+export interface BonusSteps {
+  readonly bonus: ReachedBonus | null;
+  readonly nextBonus: NextBonus | null;
+}
+
+/** The bonus that a multiple has, and the one that it can still reach. */
+export function bonusSteps(lines: readonly BetLine[], multipleBonus: NonNullable<MultipleBonus>): BonusSteps {
+  const count = countQualifying(lines, multipleBonus);
+  const rows = multipleBonus.bonus ?? [];
+  const reached = reachedRow(count, rows);
+  const further = rows.filter(({ linesNumber }) => linesNumber > count);
+  const next = reachedRow(Math.min(...further.map(({ linesNumber }) => linesNumber)), further);
+  return {
+    bonus: reached && withPercentage(reached),
+    nextBonus: next && {
+      ...withPercentage(next),
+      linesToAdd: next.linesNumber - count,
+      minimalOdds: multipleBonus.minimumOdds,
+    },
+  };
+}
+
+function withPercentage(row: MultipleBonusRow): ReachedBonus {
+  return { ...row, percentage: (row.coefficient - 1).toFixed(4) };
+}

@@ -1,0 +1,27 @@
+import { fixFloatPrecision } from '../../core/money/rounding';
+import type { BetLine } from '../model/bet-line';
+import { arrangements, factorial } from './combinatorics';
+import { choiceOf, ONLY_ONCE, type PricedLine } from './multipliers';
+
+/** What the chosen numbers of a draw cost: one stake for each combination that they make. */
+export function computeDrawGameStake(line: BetLine): PricedLine {
+  const { baseList = [], extraList = [], baseAmount = 0, maximumAmount, minBaseSelection = 0 } = line;
+  const detail = line.drawGameDetails?.find(({ betTypeId }) => betTypeId === line.betTypeId);
+  const extra =
+    line.extraNumberEnabled && extraList.length ? choices(extraList.length, line.minExtraSelection ?? 0) : 1;
+  const combinations = choices(baseList.length, detail?.selectionCount || minBaseSelection) * extra;
+  if (!combinations) return { betLine: { ...line, multipliers: ONLY_ONCE, multiplier: 1 }, amount: null };
+
+  const unit = combinations * baseAmount;
+  const amount = fixFloatPrecision(unit * (line.multiplier ?? 1));
+  const allowed = (line.allowedMultipliers ?? []).filter((one) => !maximumAmount || one * unit <= maximumAmount);
+  const betLine = allowed.length
+    ? { ...line, multipliers: allowed.map(choiceOf) }
+    : { ...line, multipliers: ONLY_ONCE, multiplier: 1 };
+  return { betLine, amount };
+}
+
+/** Of a draw without numbers to choose there is one choice: none. */
+function choices(n: number, k: number): number {
+  return arrangements(n, k) / factorial(k);
+}

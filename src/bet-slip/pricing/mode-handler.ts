@@ -1,0 +1,22 @@
+import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
+import type { BetSlipAmounts, StakeValue } from '../model/amounts';
+import type { BetLine } from '../model/bet-line';
+
+/** What pricing reads of the operator. */
+export type PricingRules = Pick<OperatorConfiguration, 'currency' | 'freeBetsConfiguration' | 'multipleBonus'>;
+
+/** What the rules of the slip have settled before it is priced. */
+export type ToPrice = Pick<BetSlipAmounts, 'values' | 'useFreeBet' | 'bettingTax' | 'paymentTax' | 'bonus'>;
+export type Priced = Pick<BetSlipAmounts, 'values' | 'summary' | 'maxBonusReach' | 'oddsCompatibleWithFreeBet'>;
+
+/** How the slip is bet in one of its modes. Plain functions: nothing that they are given changes. */
+export interface BetSlipModeHandler {
+  canBeInMode(lines: readonly BetLine[]): boolean;
+  /** The stakes with which the mode starts. `stake` is the one that the customer has typed, or the last one placed. */
+  initBetSlip(lines: readonly BetLine[], stake?: number): StakeValue[];
+  /** The stakes once the line has come last. */
+  addBetLine(line: BetLine, lines: readonly BetLine[], values: readonly StakeValue[], lastStake?: number): StakeValue[];
+  /** The stakes once the line at this place has gone. */
+  removeBetLine(place: number, values: readonly StakeValue[]): StakeValue[];
+  computeBetSlipSummary(lines: readonly BetLine[], toPrice: ToPrice, rules: PricingRules): Priced;
+}

@@ -1,0 +1,61 @@
+import { fixFloatPrecision, floorAmount } from '../../core/money/rounding';
+import { addAmounts } from '../../core/money/smallest-units';
+import type { BetLine } from '../model/bet-line';
+import { suitFreeBet, takeBettingTax, takePaymentTax, winningsOf } from './free-bet';
+import type { BetSlipModeHandler } from './mode-handler';
+import { boundsOf, stakesOf, withinBounds } from './stakes';
+
+/** Each line is a bet of its own. */
+export const SimpleModeHandler: BetSlipModeHandler = {
+  canBeInMode: () => true,
+
+  initBetSlip: (lines, stake) => stakesOf(...lines.map((line) => firstStake(line, stake))),
+
+  addBetLine: (line, _, values, lastStake) => [...values, { amount: firstStake(line, lastStake) }],
+
+  removeBetLine: (place, values) => values.filter((_, index) => index !== place),
+
+  computeBetSlipSummary(lines, toPrice, rules) {
+    const bets = lines.map((line, place) => {
+      const paid = toPrice.values[place]?.amount ?? 0;
+      const { amount: stake, tax } = takeBettingTax(paid, toPrice, rules);
+      const payout = winningsOf(stake * highestOdds(line), stake, toPrice);
+      return { paid, stake, tax, payout, left: takePaymentTax(payout, stake, toPrice, rules) };
+    });
+    const sum = (amounts: number[]): number | undefined => orNothing(addAmounts(...amounts));
+    return {
+      values: bets.map(({ paid, left }) => ({ amount: paid, payout: orNothing(left.amount) })),
+      summary: {
+        totalStakeWithTax: addAmounts(...bets.map(({ paid }) => paid)),
+        bettingTax: addAmounts(...bets.map(({ tax }) => tax)),
+        totalStake: addAmounts(...bets.map(({ stake }) => stake)),
+        baseMaxPayout: sum(bets.map(({ payout }) => floorAmount(payout, rules.currency.numberOfDecimals))),
+        paymentTax: sum(bets.map(({ left }) => left.tax)),
+        maxPayout: sum(bets.map(({ left }) => left.amount)),
+      },
+      maxBonusReach: false,
+      oddsCompatibleWithFreeBet: suitFreeBet(
+        lines.map(({ odds }) => odds),
+        rules,
+      ),
+    };
+  },
+};
+
+function firstStake(line: BetLine, stake?: number): number {
+  const bounds = boundsOf(line);
+  return stake
+    ? withinBounds(stake, bounds)
+    : fixFloatPrecision((bounds.minimum ?? 0) * (line.combinations?.length || 1));
+}
+
+/** The stake of a line with combinations is shared among them, and at most one of them wins. */
+function highestOdds({ combinations, odds, maxOdds }: BetLine): number {
+  if (!combinations?.length) return odds || maxOdds || NaN;
+  return Math.max(...combinations.map(({ fixedOdds }) => fixedOdds)) / combinations.length;
+}
+
+/** Bets into a pool promise nothing. */
+export function orNothing(amount: number): number | undefined {
+  return Number.isNaN(amount) ? undefined : amount;
+}

@@ -1,0 +1,89 @@
+import { addAmounts, toUnits } from '../../core/money/smallest-units';
+import { roundHalfEven } from '../../core/money/rounding';
+import type { InstantGameTransactionRequest, PlaceBetRequest, PlaceBetRequestLine } from '../../core/wire/betting';
+import { BetSystemType } from '../../core/wire/enumerations';
+import type { BetSlipAmounts } from '../model/amounts';
+import type { BetLine } from '../model/bet-line';
+import type { BetSlipInstantGameTransaction } from '../model/bet-slip';
+import { BetSlipMode } from '../model/bet-slip-mode';
+import { binomialCoefficient } from '../pricing/combinatorics';
+
+/** The body that places these lines. Their places, from 1, are what refusals name. */
+export function buildPlaceBetRequest(
+  lines: readonly BetLine[],
+  mode: BetSlipMode,
+  amounts: Pick<BetSlipAmounts, 'summary' | 'values'>,
+  acceptOddsChange = false,
+  useFreeBet = false,
+  betCode?: string | null,
+): PlaceBetRequest {
+  const { summary, values } = amounts;
+  const isSystem = mode === BetSlipMode.Systems;
+  return {
+    maxPayout: summary.maxPayout ?? null,
+    bettingTax: summary.bettingTax ?? null,
+    totalStake: summary.totalStakeWithTax ?? 0,
+    acceptOddsChange,
+    useFreeBet,
+    betLines: lines.map((line, place) =>
+      requestLine(line, place + 1, mode === BetSlipMode.Simple ? toCents(values[place]?.amount ?? 0) : null),
+    ),
+    type: toBetSystemType(mode),
+    betSystems: isSystem ? values.flatMap(({ amount }, place) => systemStake(amount, place)) : null,
+    betCode,
+  };
+
+  function systemStake(amount: number, place: number): NonNullable<PlaceBetRequest['betSystems']> {
+    if (toUnits(amount) <= 0) return [];
+    const n = lines.length;
+    const k = n - place;
+    const totalStake = toCents(binomialCoefficient(k, n) * amount);
+    return [
+      { k, n, betLineNumbers: lines.map((_, one) => one + 1), systemStake: amount, totalStake, isFreeBet: useFreeBet },
+    ];
+  }
+}
+
+export function toInstantGameRequest(transaction: BetSlipInstantGameTransaction): InstantGameTransactionRequest {
+  const { instantGame, stake, multiplier, betSlipObject, gameMode } = transaction;
+  return { instantGameName: instantGame, stake, multiplier, selection: betSlipObject, instantGameMode: gameMode };
+}
+
+export function toBetSystemType(mode: BetSlipMode): BetSystemType {
+  return mode === BetSlipMode.Systems ? BetSystemType.System : BetSystemType[mode];
+}
+
+export function toBetSlipMode(type: BetSystemType): BetSlipMode {
+  return type === BetSystemType.Simple || type === BetSystemType.Multiple ? type : BetSlipMode.Systems;
+}
+
+function requestLine(line: BetLine, number: number, stake: number | null): PlaceBetRequestLine {
+  return {
+    number,
+    oddsBoostId: line.oddsBoostId,
+    manualOddsBoostId: line.manualOddsBoostId,
+    eventId: line.eventId,
+    eventBetTypeId: line.eventBetTypeId,
+    eventBetTypeItemId: line.eventBetTypeItemId,
+    fixedOdds: line.odds,
+    maxOdds: line.maxOdds,
+    quickPick: line.quickPick,
+    baseList: line.baseList,
+    extraList: line.extraList,
+    combinations: line.combinations,
+    associatedList: line.associatedList,
+    allOrders: line.allOrders,
+    multiValue: line.multiValue,
+    nonRunners: line.runners?.filter(({ nonRunner }) => nonRunner).map((runner) => runner.number) ?? null,
+    replacementHorse: line.replacementHorse,
+    stakeMultiplier: line.multiplier,
+    key: line.formula?.key,
+    baseAmount: line.baseStake,
+    option: line.option,
+    stake,
+  };
+}
+
+function toCents(amount: number): number {
+  return roundHalfEven(addAmounts(amount), 2);
+}

@@ -1,0 +1,60 @@
+import type { BetCategoryType } from '../../core/wire/enumerations';
+import type { BetLine } from '../model/bet-line';
+import type { BetSlipInstantGameTransaction } from '../model/bet-slip';
+import { BetSlipMode } from '../model/bet-slip-mode';
+import { stakesOf } from '../pricing/stakes';
+import { emptySlip, handlerOf, inMode, offeredModes, type Slip, type SlipRules } from './slip';
+
+/** What is stored of a slip: the picks, what the customer staked, and when. */
+export interface SavedBetSlip {
+  readonly amounts: readonly number[];
+  readonly betLines: readonly BetLine[];
+  readonly instantGameTransactions: readonly BetSlipInstantGameTransaction[];
+  readonly lastModified: string;
+  readonly mode: BetSlipMode;
+}
+
+const LIFETIME = 10 * 60_000;
+
+export function toSave({ values, lines, instantGameTransactions, mode }: Slip, now: number): SavedBetSlip {
+  return {
+    amounts: values.map(({ amount }) => amount),
+    betLines: lines.map((line) => ({ ...line, failure: undefined })),
+    instantGameTransactions,
+    lastModified: new Date(now).toISOString(),
+    mode,
+  };
+}
+
+/** The slip of the category as it was left, without the picks whose events have started since. */
+export function restoreSlip(saved: unknown, category: BetCategoryType, rules: SlipRules, now: number): Slip {
+  const empty = emptySlip(category);
+  if (!isSaved(saved) || !(Date.parse(saved.lastModified) + LIFETIME >= now)) return empty;
+  const { amounts, instantGameTransactions = [] } = saved;
+  const kept = saved.betLines.map(readLine).map((line, place) => ({ line, amount: amounts[place] ?? 0 }));
+  const coming = kept.filter(({ line: { eventDate } }) => !eventDate || eventDate.getTime() >= now);
+  const lines = coming.map(({ line }) => line);
+
+  const isOffered = offeredModes(category, rules.operator).includes(saved.mode);
+  const slip = { ...empty, lines, instantGameTransactions };
+  const simple = { ...slip, values: handlerOf(slip).initBetSlip(lines, rules.lastStake) };
+  if (saved.mode === BetSlipMode.Simple || !isOffered) {
+    const fits = saved.mode === BetSlipMode.Simple && amounts.length === kept.length;
+    return fits ? { ...simple, values: stakesOf(...coming.map(({ amount }) => amount)) } : simple;
+  }
+  const combined = inMode(slip, saved.mode, rules);
+  if (!combined) return simple;
+  // Systems start anew, as after every change of their picks.
+  const fits = saved.mode === BetSlipMode.Multiple && amounts.length === 1;
+  return fits ? { ...combined, values: stakesOf(amounts[0] ?? 0) } : combined;
+}
+
+/** JSON keeps dates as texts. */
+export function readLine(line: BetLine): BetLine {
+  return line.eventDate ? { ...line, eventDate: new Date(line.eventDate) } : line;
+}
+
+function isSaved(saved: unknown): saved is SavedBetSlip {
+  const { betLines, amounts } = (saved ?? {}) as Partial<SavedBetSlip>;
+  return Array.isArray(betLines) && Array.isArray(amounts);
+}

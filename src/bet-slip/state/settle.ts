@@ -1,0 +1,95 @@
+import { roundHalfEven } from '../../core/money/rounding';
+import { addAmounts } from '../../core/money/smallest-units';
+import { OperatorFeature } from '../../core/wire/configuration-enumerations';
+import { BetCategoryType } from '../../core/wire/enumerations';
+import type { Tax } from '../../core/wire/operator-configuration';
+import { canUseFreeBet, leftoverBalance } from '../eligibility/eligibility';
+import type { BetSlipAmounts, BetSlipSummary } from '../model/amounts';
+import type { BetSlipConfiguration } from '../model/bet-slip';
+import { BetSlipMode } from '../model/bet-slip-mode';
+import { bonusSteps } from '../pricing/bonus';
+import { takeBettingTax } from '../pricing/free-bet';
+import type { ToPrice } from '../pricing/mode-handler';
+import { stakesOf } from '../pricing/stakes';
+import { handlerOf, offeredModes, type Slip, type SlipRules } from './slip';
+
+export interface SettledSlip {
+  readonly slip: Slip;
+  readonly amounts: BetSlipAmounts;
+  readonly configuration: BetSlipConfiguration;
+}
+
+/** Everything that follows from the slip: what the customer's money allows, what it costs and what it may win. */
+export function settle(draft: Slip, rules: SlipRules): SettledSlip {
+  const slip = withWholeFreeBalance(withLeftoverBalance(draft, rules), rules);
+  const amounts = price(slip, rules);
+  const keepsLeftover = slip.lines.length > 0 && slip.lines.every((line) => line.leftoverBalanceAmount !== null);
+  const canBeFree =
+    amounts.oddsCompatibleWithFreeBet &&
+    canUseFreeBet(rules.customer, rules.operator, slip.category, amounts.summary, keepsLeftover);
+  // A free bet that is no longer possible must not stay chosen out of sight.
+  if (slip.useFreeBet && !canBeFree) return settle({ ...slip, useFreeBet: false }, rules);
+  return { slip, amounts, configuration: configurationOf(slip, rules, canBeFree) };
+}
+
+function price(slip: Slip, rules: SlipRules): BetSlipAmounts {
+  const { operator } = rules;
+  const isOfCategory = ({ betCategory }: Tax): boolean => !betCategory || betCategory === slip.category;
+  const { multipleBonus } = operator;
+  const hasBonus =
+    slip.category === BetCategoryType.SportsFixedOdds && slip.mode === BetSlipMode.Multiple && !slip.useFreeBet;
+  const toPrice = {
+    values: slip.values,
+    useFreeBet: slip.useFreeBet,
+    bettingTax: operator.bettingTaxes?.find(isOfCategory) ?? null,
+    paymentTax: operator.paymentTaxes?.find(isOfCategory) ?? null,
+    ...(hasBonus && multipleBonus ? bonusSteps(slip.lines, multipleBonus) : { bonus: null, nextBonus: null }),
+  };
+  const priced = handlerOf(slip).computeBetSlipSummary(slip.lines, toPrice, operator);
+  const summary = slip.category === BetCategoryType.InstantGame ? summaryOfGames(slip, toPrice, rules) : priced.summary;
+  return { ...toPrice, ...priced, summary };
+}
+
+function summaryOfGames({ instantGameTransactions }: Slip, toPrice: ToPrice, { operator }: SlipRules): BetSlipSummary {
+  const total = addAmounts(...instantGameTransactions.map(({ stake, multiplier = 1 }) => stake * multiplier));
+  const { amount, tax } = takeBettingTax(total, toPrice, operator);
+  const totalStake = roundHalfEven(amount, operator.currency.numberOfDecimals);
+  return { totalStakeWithTax: addAmounts(totalStake, tax), bettingTax: tax, totalStake };
+}
+
+function configurationOf({ category }: Slip, { operator }: SlipRules, canBeFree: boolean): BetSlipConfiguration {
+  const { freeBetsConfiguration: free, global } = operator;
+  const isSports = category === BetCategoryType.SportsFixedOdds;
+  const isVirtual = category === BetCategoryType.VirtualFixedOdds;
+  const stakes = global?.predefinedStakes;
+  return {
+    betCategory: category,
+    availableBetSlipMode: offeredModes(category, operator),
+    betCodeAvailable: isSports && !!operator.operatorFeatures?.includes(OperatorFeature.BetCode),
+    acceptOddChangeAvailable: isSports,
+    canUseFreeBet: canBeFree,
+    mustUseAllFreeBalance: !!free?.mustUseAllBalance,
+    applyTaxToFreeBets: !!free?.applyTax,
+    predefinedStakes:
+      (isSports ? stakes?.sportsFixedOddsPredefinedStakes : isVirtual && stakes?.virtualFixedOddsPredefinedStakes) ||
+      null,
+  };
+}
+
+/** A balance below the smallest stake may be bet whole, or is withdrawn from the lines again. */
+function withLeftoverBalance(slip: Slip, rules: SlipRules): Slip {
+  const { lines } = slip;
+  const amount = slip.useFreeBet ? null : leftoverBalance(rules.customer, rules.operator, slip.category, lines);
+  const hadAny = lines.some(({ leftoverBalanceAmount }) => leftoverBalanceAmount);
+  const isSettled = lines.every(({ leftoverBalanceAmount }) => (leftoverBalanceAmount ?? null) === amount);
+  if (isSettled || (!amount && !hadAny)) return slip;
+  const changed = { ...slip, lines: lines.map((line) => ({ ...line, leftoverBalanceAmount: amount })) };
+  return { ...changed, values: handlerOf(slip).initBetSlip(changed.lines, amount ?? rules.lastStake) };
+}
+
+/** Some operators want free bets staked in one go. Only a multiple has one stake to hold them. */
+function withWholeFreeBalance(slip: Slip, { operator, customer }: SlipRules): Slip {
+  const isWhole = slip.useFreeBet && slip.mode === BetSlipMode.Multiple;
+  if (!isWhole || !operator.freeBetsConfiguration?.mustUseAllBalance || !customer) return slip;
+  return { ...slip, values: stakesOf(customer.freeBalance) };
+}

@@ -1,0 +1,172 @@
+import { fixFloatPrecision } from '../../core/money/rounding';
+import { OperatorFeature } from '../../core/wire/configuration-enumerations';
+import { BetCategoryType } from '../../core/wire/enumerations';
+import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
+import type { StakeValue } from '../model/amounts';
+import type { BetLine } from '../model/bet-line';
+import type { BetSlipInstantGameTransaction } from '../model/bet-slip';
+import { BetSlipMode } from '../model/bet-slip-mode';
+import { computeDrawGameStake } from '../pricing/draw-game-stake';
+import { computeHorseRaceStake } from '../pricing/horse-race-stake';
+import type { BetSlipModeHandler } from '../pricing/mode-handler';
+import { MultipleModeHandler } from '../pricing/multiple-mode';
+import type { PricedLine } from '../pricing/multipliers';
+import { SimpleModeHandler } from '../pricing/simple-mode';
+import { SystemsModeHandler } from '../pricing/systems-mode';
+import type { PicksToLoad } from '../requests/bet-codes.service';
+import { isUnavailable } from '../validity/availability';
+import { isDraw, isRacePool, TWO_DIGIT_DRAW } from './find-line';
+
+/** What the customer has put together. Never changed in place: each function below answers a new one. */
+export interface Slip {
+  readonly category: BetCategoryType;
+  readonly mode: BetSlipMode;
+  /** The customer chose the mode: the slip does not become a multiple by itself. */
+  readonly isModeChosen: boolean;
+  readonly lines: readonly BetLine[];
+  readonly values: readonly StakeValue[];
+  readonly instantGameTransactions: readonly BetSlipInstantGameTransaction[];
+  readonly useFreeBet: boolean;
+  /** The code from which the slip was loaded, as long as no pick was added or given up. */
+  readonly betCode: string | null;
+}
+
+export interface SlipRules {
+  readonly operator: OperatorConfiguration;
+  /** Null for a visitor. */
+  readonly customer: { readonly balance: number; readonly freeBalance: number } | null;
+  /** The stake that was placed last in the category: the default of new ones. */
+  readonly lastStake?: number;
+}
+
+const HANDLERS: Record<BetSlipMode, BetSlipModeHandler> = {
+  Simple: SimpleModeHandler,
+  Multiple: MultipleModeHandler,
+  Systems: SystemsModeHandler,
+};
+
+export function handlerOf({ mode }: Pick<Slip, 'mode'>): BetSlipModeHandler {
+  return HANDLERS[mode];
+}
+
+export function emptySlip(category: BetCategoryType): Slip {
+  return {
+    category,
+    mode: BetSlipMode.Simple,
+    isModeChosen: false,
+    lines: [],
+    values: [],
+    instantGameTransactions: [],
+    useFreeBet: false,
+    betCode: null,
+  };
+}
+
+export function offeredModes(category: BetCategoryType, { operatorFeatures }: OperatorConfiguration): BetSlipMode[] {
+  const isSports = category === BetCategoryType.SportsFixedOdds;
+  const canCombine = isSports || category === BetCategoryType.VirtualFixedOdds;
+  const has = (feature: OperatorFeature): boolean => operatorFeatures?.includes(feature) ?? false;
+  return [
+    BetSlipMode.Simple,
+    ...(canCombine && has(OperatorFeature.BetSlipModeMultiple) ? [BetSlipMode.Multiple] : []),
+    ...(isSports && has(OperatorFeature.BetSlipModeSystem) ? [BetSlipMode.Systems] : []),
+  ];
+}
+
+/** The line without what has happened to it on a slip. */
+export function asNewPick(line: BetLine): BetLine {
+  return { ...line, number: undefined, failure: undefined, newOdds: undefined };
+}
+
+/** The slip with the line at its end. The stake is that of the new line, where it has one of its own. */
+export function withLine(slip: Slip, added: BetLine, rules: SlipRules, stake?: number): Slip {
+  const number = Math.max(0, ...slip.lines.map((one) => one.number ?? 0)) + 1;
+  const priced = priceLine(added);
+  const line = { ...(priced?.betLine ?? added), number };
+  const lines = [...slip.lines, line];
+  const values = handlerOf(slip).addBetLine(line, lines, slip.values, rules.lastStake);
+  const own = priced ? (priced.amount ?? 0) : stake;
+  const place = slip.mode === BetSlipMode.Simple && own !== undefined ? values.length - 1 : -1;
+  return adaptMode({ ...slip, lines, values: withAmount(values, place, own ?? 0), betCode: null }, slip, rules);
+}
+
+export function withoutLine(slip: Slip, place: number, rules: SlipRules): Slip {
+  const removed = slip.lines[place];
+  const lines = slip.lines.filter((line) => line !== removed);
+  const values = handlerOf(slip).removeBetLine(place, slip.values);
+  const isModeChosen = slip.isModeChosen && lines.length > 0;
+  // What can no longer be bet belongs to the code all the same.
+  const betCode = removed && isUnavailable(removed) ? slip.betCode : null;
+  return adaptMode({ ...slip, lines, values, isModeChosen, betCode }, slip, rules);
+}
+
+/** The slip in another mode, or null where its lines cannot be bet so. */
+export function inMode(slip: Slip, mode: BetSlipMode, rules: SlipRules): Slip | null {
+  const handler = HANDLERS[mode];
+  if (mode === slip.mode || !handler.canBeInMode(slip.lines)) return null;
+  return { ...slip, mode, values: handler.initBetSlip(slip.lines, stakeToKeep(slip, rules)) };
+}
+
+export function withStake(slip: Slip, place: number, amount: number): Slip {
+  return { ...slip, values: withAmount(slip.values, place, amount) };
+}
+
+/** Picks on an empty slip, in the mode and with the stake that they were meant for, as far as the slip can take them. */
+export function withPicks(empty: Slip, picks: PicksToLoad, rules: SlipRules): Slip {
+  const { lines, mode, stake, system } = picks;
+  const filled = lines.reduce((slip, line) => withLine(slip, line, rules, stake), empty);
+  const slip = inMode(filled, mode, { ...rules, lastStake: stake ?? rules.lastStake }) ?? filled;
+  if (stake === undefined) return slip;
+  if (slip.mode === BetSlipMode.Multiple) return withStake(slip, 0, stake);
+  return slip.mode === BetSlipMode.Systems && system !== undefined ? withStake(slip, system, stake) : slip;
+}
+
+/** Where free bets are staked whole, the stake was not the customer's: without them it starts anew. */
+export function withFreeBet(slip: Slip, useFreeBet: boolean, rules: SlipRules): Slip {
+  const isReset = !useFreeBet && slip.mode === BetSlipMode.Multiple;
+  const wasWhole = isReset && !!rules.operator.freeBetsConfiguration?.mustUseAllBalance;
+  const values = wasWhole ? handlerOf(slip).initBetSlip(slip.lines, rules.lastStake) : slip.values;
+  return { ...slip, useFreeBet, values };
+}
+
+/** Pool bets and draws are edited on the slip. What they cost follows from their selection, from the minimum on. */
+export function withEditedLine(slip: Slip, place: number, edited: BetLine): Slip {
+  const known = slip.lines[place];
+  const priced = known && priceLine(edited);
+  if (!priced) return slip;
+  const line = { ...priced.betLine, number: known.number };
+  const amount = Math.max(priced.amount ?? 0, known.baseAmount ?? 0);
+  return withStake({ ...slip, lines: slip.lines.map((one) => (one === known ? line : one)) }, place, amount);
+}
+
+function priceLine(line: BetLine): PricedLine | null {
+  if (isRacePool(line.betCategoryType)) return computeHorseRaceStake(line);
+  return isDraw(line) && line.entryPointId !== TWO_DIGIT_DRAW ? computeDrawGameStake(line) : null;
+}
+
+/** Several picks become a multiple by themselves, until the customer chooses; what cannot be combined is bet alone. */
+function adaptMode(slip: Slip, before: Slip, rules: SlipRules): Slip {
+  const { lines, mode, isModeChosen } = slip;
+  const canBe = (other: BetSlipMode): boolean => HANDLERS[other].canBeInMode(lines);
+  const becomes = (other: BetSlipMode): Slip => ({
+    ...slip,
+    mode: other,
+    values: HANDLERS[other].initBetSlip(lines, stakeToKeep(before, rules)),
+  });
+  const { Simple, Multiple } = BetSlipMode;
+  const isOffered = offeredModes(slip.category, rules.operator).includes(Multiple);
+  if (mode === Simple && !isModeChosen && isOffered && canBe(Multiple)) return becomes(Multiple);
+  return canBe(mode) ? slip : becomes(Simple);
+}
+
+/** What the customer has typed goes along into another mode. A stake of the slip's own making does not. */
+function stakeToKeep({ lines, mode, values }: Slip, { lastStake }: SlipRules): number | undefined {
+  const [only, ...others] = values;
+  if (!only?.amount || others.length) return lastStake;
+  const [usual] = HANDLERS[mode].initBetSlip(lines, lastStake);
+  return only.amount === usual?.amount ? lastStake : only.amount;
+}
+
+function withAmount(values: readonly StakeValue[], place: number, amount: number): StakeValue[] {
+  return values.map((value, index) => (index === place ? { amount: fixFloatPrecision(amount) } : value));
+}

@@ -1,0 +1,68 @@
+import type { PrivacyConsent } from '../privacy/privacy.service';
+import type { OddsFormat } from '../wire/configuration-enumerations';
+import type { LocaleFormats } from '../wire/locale-file';
+
+/**
+ * Who wipes a value: the logout (at a terminal, that of the terminal itself), or the first login of another customer.
+ * What a visitor fills before the login, as the bet slip, must outlive both.
+ */
+export type Wiper = 'logout' | 'nextCustomer';
+
+interface Options {
+  wipedBy?: Wiper;
+  /** Kept as it is, not as JSON: for texts that may look like numbers, or that others write. */
+  asText?: true;
+  /** Lifetime of a cookie. Without it the cookie ends with the browser's session. */
+  days?: number;
+}
+
+export interface StoredValue<T> extends Options {
+  readonly place: 'local' | 'session' | 'cookie';
+  readonly key: string;
+  /** Only its type counts. */
+  readonly type?: T;
+}
+
+/** Kept on the device. */
+const local = at('local');
+/** Kept as long as the tab. */
+const session = at('session');
+/** Read by the server too. */
+const cookie = at('cookie');
+
+/**
+ * Everything that the site keeps on a device. Dates come back as ISO texts. Write `unknown` where only a section knows
+ * the type: what is read back may be of an older version, so it has to be checked there anyway.
+ * A key with a variable end is a function that answers the value; no wiper reaches it.
+ */
+export const STORED = {
+  language: cookie<string>('cus_language', { asText: true }),
+  oddsFormat: cookie<OddsFormat>('cus_oddsformat', { asText: true }),
+  formats: cookie<LocaleFormats>('cus_format'),
+  affiliateKey: cookie<string>('AKey', { asText: true, days: 30 }),
+  affiliateSession: cookie<string>('ASession', { asText: true, days: 30 }),
+  affiliateBacklink: cookie<string>('ABacklink', { asText: true, days: 30 }),
+
+  accessToken: session<string>('jwt_access', { wipedBy: 'logout' }),
+  refreshToken: session<string>('jwt_refresh', { wipedBy: 'logout' }),
+  tokenExpiration: session<string | null>('jwt_expiration', { wipedBy: 'logout' }),
+  sessionId: session<string>('jwt_sessionId', { wipedBy: 'logout' }),
+  loginPrefix: session<string>('policy_current'),
+
+  visitorId: local<string>('vsid'),
+  theme: local<string>('theme-key'),
+  privacyConsent: local<PrivacyConsent>('jwt_privacyConfiguration'),
+  lastPopup: local<string>('popup'),
+  invitedToNotifications: local<boolean>('pushNotificationPopin'),
+  pushSubscription: local<unknown>('push:subscriptionid'),
+  rememberMe: local<boolean>('jwt_rememberMe'),
+  rememberedLogin: local<string>('jwt_login'),
+  lastCustomer: local<number>('id'),
+  acknowledgedFreeBalance: local<number>('freebet', { wipedBy: 'nextCustomer' }),
+  dismissedIdentityBanner: local<string>('kyc:banner:close', { asText: true }),
+  dismissedIdentityNotice: local<string>('kyc:modal:close', { asText: true }),
+};
+
+function at(place: StoredValue<unknown>['place']) {
+  return <T>(key: string, options: Options = {}): StoredValue<T> => ({ place, key, ...options });
+}
