@@ -1,5 +1,6 @@
 import type { PrivacyConsent } from '../privacy/privacy.service';
 import type { OddsFormat } from '../wire/configuration-enumerations';
+import type { BetCategoryType } from '../wire/enumerations';
 import type { LocaleFormats } from '../wire/locale-file';
 
 /**
@@ -60,6 +61,12 @@ export const STORED = {
   lastCustomer: local<number>('id'),
   acknowledgedFreeBalance: local<number>('freebet', { wipedBy: 'nextCustomer' }),
   dismissedIdentityBanner: local<string>('kyc:banner:close', { asText: true }),
+  slipCategory: local<BetCategoryType>('betslip:betcategory'),
+  slip: (category: BetCategoryType) => local<unknown>(`betslip:${category.toLowerCase()}`),
+  pendingBets: local<unknown>('betslip:pendingbets'),
+  lastStakes: local<Partial<Record<BetCategoryType, { amount: number }>>>('betslip:lastBetStakePerBetCategory', {
+    wipedBy: 'nextCustomer',
+  }),
   dismissedIdentityNotice: local<string>('kyc:modal:close', { asText: true }),
 };
 
