@@ -47,6 +47,8 @@ export const STORED = {
   refreshToken: session<string>('jwt_refresh', { wipedBy: 'logout' }),
   tokenExpiration: session<string | null>('jwt_expiration', { wipedBy: 'logout' }),
   sessionId: session<string>('jwt_sessionId', { wipedBy: 'logout' }),
+  /** The code of the address that is on the slip already. */
+  openedBetCode: session<string>('betslip:openedcode', { asText: true }),
   loginPrefix: session<string>('policy_current'),
 
   visitorId: local<string>('vsid'),
@@ -58,6 +60,12 @@ export const STORED = {
   rememberMe: local<boolean>('jwt_rememberMe'),
   rememberedLogin: local<string>('jwt_login'),
   lastCustomer: local<number>('id'),
+  betSlipCategory: local<string>('betslip:betcategory'),
+  /** One for each category. */
+  betSlip: (category: string) => local<unknown>(`betslip:${category.toLowerCase()}`),
+  lastStakes: local<unknown>('betslip:lastBetStakePerBetCategory', { wipedBy: 'nextCustomer' }),
+  /** They wait for the customer who has sent them. */
+  pendingBets: local<unknown>('betslip:pendingbets'),
   acknowledgedFreeBalance: local<number>('freebet', { wipedBy: 'nextCustomer' }),
   dismissedIdentityBanner: local<string>('kyc:banner:close', { asText: true }),
   dismissedIdentityNotice: local<string>('kyc:modal:close', { asText: true }),
