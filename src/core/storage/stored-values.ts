@@ -1,5 +1,6 @@
 import type { PrivacyConsent } from '../privacy/privacy.service';
 import type { OddsFormat } from '../wire/configuration-enumerations';
+import type { BetCategoryType } from '../wire/enumerations';
 import type { LocaleFormats } from '../wire/locale-file';
 
 /**
@@ -60,14 +61,14 @@ export const STORED = {
   rememberMe: local<boolean>('jwt_rememberMe'),
   rememberedLogin: local<string>('jwt_login'),
   lastCustomer: local<number>('id'),
-  betSlipCategory: local<string>('betslip:betcategory'),
-  /** One for each category. */
-  betSlip: (category: string) => local<unknown>(`betslip:${category.toLowerCase()}`),
-  lastStakes: local<unknown>('betslip:lastBetStakePerBetCategory', { wipedBy: 'nextCustomer' }),
-  /** They wait for the customer who has sent them. */
-  pendingBets: local<unknown>('betslip:pendingbets'),
   acknowledgedFreeBalance: local<number>('freebet', { wipedBy: 'nextCustomer' }),
   dismissedIdentityBanner: local<string>('kyc:banner:close', { asText: true }),
+  slipCategory: local<BetCategoryType>('betslip:betcategory'),
+  slip: (category: BetCategoryType) => local<unknown>(`betslip:${category.toLowerCase()}`),
+  pendingBets: local<unknown>('betslip:pendingbets'),
+  lastStakes: local<Partial<Record<BetCategoryType, { amount: number }>>>('betslip:lastBetStakePerBetCategory', {
+    wipedBy: 'nextCustomer',
+  }),
   dismissedIdentityNotice: local<string>('kyc:modal:close', { asText: true }),
 };
 
