@@ -48,6 +48,8 @@ export const STORED = {
   refreshToken: session<string>('jwt_refresh', { wipedBy: 'logout' }),
   tokenExpiration: session<string | null>('jwt_expiration', { wipedBy: 'logout' }),
   sessionId: session<string>('jwt_sessionId', { wipedBy: 'logout' }),
+  /** The code of the address that is on the slip already. */
+  openedBetCode: session<string>('betslip:openedcode', { asText: true }),
   loginPrefix: session<string>('policy_current'),
   /** The end of the break that the customer has been told of since the login. */
   toldBreak: session<string>('break:told', { wipedBy: 'logout' }),
