@@ -164,7 +164,7 @@ test('another language changes the whole frame, without loading the page anew', 
   await expect(page.getByRole('contentinfo')).toContainText('À propos');
 });
 
-for (const path of ['/sports', '/horseracing', '/about']) {
+for (const path of ['/sports', '/horseracing', '/about/content/about']) {
   test(`anybody can use ${path} @phone`, async ({ page }) => {
     await page.goto(path);
     await header(page).getByRole('button', { name: 'Log in' }).first().waitFor();

@@ -1,11 +1,13 @@
 import { NgModule } from '@angular/core';
-import { RouterModule, type Routes } from '@angular/router';
+import { type Route, RouterModule, type Routes, type UrlSegment } from '@angular/router';
 import { AboutLayoutComponent } from './layout/about-layout.component';
 
 const routes: Routes = [
   {
     path: '',
     component: AboutLayoutComponent,
+    // The section has no page at its own address: that would be an empty frame.
+    canMatch: [(_route: Route, segments: UrlSegment[]) => segments.length > 0],
     children: [
       {
         path: 'content/:path',

@@ -25,6 +25,8 @@ import { PromotionsComponent } from './promotions.component';
   template: `
     <kq-about-content>
       @if (page.value(); as page) {
+        <!-- The operator's own headings begin below it. -->
+        <h1 class="for-readers">{{ page.title }}</h1>
         <kq-raw-template [html]="page.content" [css]="page.style" />
         @if (includeAllPromotions()) {
           <kq-promotions />
@@ -36,7 +38,7 @@ import { PromotionsComponent } from './promotions.component';
       <kq-table-contents />
     }
   `,
-  styleUrl: '../layout/beside-menu.css',
+  styleUrls: ['../layout/beside-menu.css', './content-page.component.css'],
 })
 export class ContentPageComponent {
   private readonly contents = inject(ContentService);
