@@ -7,7 +7,7 @@ test.describe('without scripts', () => {
   test('rules, promotions and questions can be read whole', async ({ page, context, baseURL }) => {
     await context.addCookies([{ name: 'cus_language', value: 'fr', url: baseURL! }]);
     await page.goto('/about/content/rules');
-    await expect(page.getByRole('heading', { name: 'Règles des paris' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Règles des paris', level: 2 })).toBeVisible();
     await page.goto('/about/promotions');
     await expect(page.getByRole('heading', { name: 'Promotions', level: 1 })).toBeVisible();
     await expect(page.getByRole('listitem').filter({ hasText: 'Bonus' }).first()).toBeVisible();
@@ -85,7 +85,7 @@ test('a page that fails says so, and never stands under another address', async 
   await expect(text.getByRole('alert')).toBeVisible();
   await expect(text.locator('kq-raw-template')).toHaveCount(0);
   await text.getByRole('button').click();
-  await expect(text.getByRole('heading', { name: 'Betting rules' })).toBeVisible();
+  await expect(text.getByRole('heading', { name: 'Betting rules', level: 2 })).toBeVisible();
 
   await control.answer({ method: 'GET', path: 'content/help', delayMs: 1500, times: 1 });
   const given = page.waitForEvent('requestfailed', (request) => request.url().endsWith('content/help'));
