@@ -1,50 +1,14 @@
-import { BetCategoryType, BetState, PreEventOrLiveType } from '../../src/core/wire/enumerations.ts';
-import type { OperatorConfiguration } from '../../src/core/wire/operator-configuration.ts';
-import type { BetSystem, BetSystemLine } from '../../src/core/wire/placed-bet.ts';
-import type { EventBook } from '../world/event-book.ts';
-import { fill, inLanguage, type Language } from '../world/text.ts';
-import { cashOutOffer } from './cash-out.ts';
+import { PreEventOrLiveType } from '../../src/core/wire/enumerations.ts';
+import type { BetSystemLine } from '../../src/core/wire/placed-bet.ts';
+import { fill, inLanguage } from '../world/text.ts';
 import { type Claim, type Leg, selectionOf, stateOf } from './leg.ts';
-import type { PlacedBet } from './placed-bet.ts';
-import { fromUnits } from './units.ts';
+import type { Reader } from './placed-bet.ts';
 
-interface Reader {
-  book: EventBook;
-  operator: OperatorConfiguration;
-  language: Language;
-}
+/** Texts in the reader's language, and what is known by now. */
+type Told = Pick<Reader, 'book' | 'language'>;
 
-/** A bet as its customer is told of it. */
-export function betRecord(bet: PlacedBet, reader: Reader): BetSystem {
-  const { id, placedAt, staking, legs, sums, terms, end } = bet;
-  const amount = (units: number): number => fromUnits(units, terms.decimals);
-  const offer = end ? 'none' : cashOutOffer(bet, reader.book, reader.operator);
-  return {
-    id,
-    type: staking.type,
-    betCategory: BetCategoryType.SportsFixedOdds,
-    betDate: new Date(placedAt).toISOString(),
-    state: end?.state ?? BetState.Pending,
-    isFreeBet: staking.isFree,
-    ...(staking.type === 'System' ? { k: staking.k, n: legs.length } : {}),
-    betLines: legs.map((leg) => lineRecord(leg, reader)),
-    canBeCashedout: typeof offer === 'number',
-    ...(typeof offer === 'number' ? { cashoutAmount: amount(offer) } : {}),
-    totalStake: amount(sums.paid - sums.bettingTax),
-    systemStake: amount(sums.each),
-    bettingTaxAmount: amount(sums.bettingTax),
-    maxPayout: amount(sums.payout),
-    ...(end
-      ? {
-          paymentTaxAmount: amount(end.paymentTax),
-          earning: amount(end.earning),
-          freeEarning: amount(end.freeEarning),
-        }
-      : {}),
-  };
-}
-
-function lineRecord(leg: Leg, { book, language }: Reader): BetSystemLine {
+/** A pick as its customer is told of it. */
+export function lineRecord(leg: Leg, { book, language }: Told): BetSystemLine {
   const { claims, boost, odds } = leg;
   const [claim] = claims as [Claim];
   const event = book.record(claim.match, language, 'none');
@@ -90,13 +54,11 @@ function lineRecord(leg: Leg, { book, language }: Reader): BetSystemLine {
   };
 }
 
-type BoostReader = Pick<Reader, 'book' | 'language'>;
-
 function oddsBoostFields(
   oddsBoostId: number,
   oddsBoostName: string,
   claims: readonly Claim[],
-  reader: BoostReader,
+  reader: Told,
 ): Partial<BetSystemLine> {
   const oddsBoostDetails = claims.map((claim) => {
     const { market, pick } = selectionOf(claim)!;
@@ -113,13 +75,13 @@ function manualBoostFields(
   manualOddsBoostId: number,
   manualOddsBoostName: string,
   claims: readonly Claim[],
-  reader: BoostReader,
+  reader: Told,
 ): Partial<BetSystemLine> {
   const manualOddsBoostDetails = claims.map((claim) => matchFields(claim, reader));
   return { manualOddsBoostId, manualOddsBoostName, manualOddsBoostDetails };
 }
 
-function matchFields({ match }: Claim, { book, language }: BoostReader) {
+function matchFields({ match }: Claim, { book, language }: Told) {
   const { id, entryPointId, homeTeamName, awayTeamName, expectedStart } = book.record(match, language, 'none');
   return { eventId: id, entryPointId, homeTeamName: homeTeamName!, awayTeamName: awayTeamName!, expectedStart };
 }
