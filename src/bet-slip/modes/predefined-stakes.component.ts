@@ -12,6 +12,17 @@ import { I18nService } from '../../core/translations/i18n.service';
     }
   `,
   host: { class: 'stakes' },
+  styles: `
+    @layer components {
+      :host(:empty) {
+        display: none;
+      }
+      :host-context(.slip-line) {
+        grid-column: 1 / -1;
+        padding: 0.625rem 0 0;
+      }
+    }
+  `,
 })
 export class PredefinedStakesComponent {
   readonly stakes = input<readonly number[] | null>();

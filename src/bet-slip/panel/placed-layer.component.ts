@@ -12,7 +12,7 @@ import { KeepFocusDirective } from '../../shared/popins/focus/keep-focus.directi
   selector: 'kq-placed-layer',
   imports: [KeepFocusDirective],
   host: { class: 'placed-layer', '(click)': 'closeFromOutside($event)', '(keydown.escape)': 'close.emit()' },
-  template: `<div class="card" kqKeepFocus [kqKeepFocusWhen]="isOverPage()"><ng-content /></div>`,
+  template: `<div class="held" kqKeepFocus [kqKeepFocusWhen]="isOverPage()"><ng-content /></div>`,
   styleUrl: './placed-layer.component.css',
 })
 export class PlacedLayerComponent {
@@ -23,7 +23,7 @@ export class PlacedLayerComponent {
 
   constructor() {
     afterNextRender(() => {
-      if (!this.isOverPage()) this.element.querySelector<HTMLElement>('.card')?.focus({ preventScroll: true });
+      if (!this.isOverPage()) this.element.querySelector<HTMLElement>('.held')?.focus({ preventScroll: true });
     });
   }
 
