@@ -12,6 +12,7 @@ import { BetSlipComponent } from '../panel/bet-slip.component';
 import { BetValidatedComponent } from '../panel/bet-validated.component';
 import type { GeneratedBetCode } from '../panel/placed-bet-summary';
 import { BetCodeSharing } from './bet-code-sharing.service';
+import { SlipLooksComponent } from './slip-looks.component';
 
 const DIALOG = 'betslip';
 
@@ -21,7 +22,14 @@ const DIALOG = 'betslip';
  */
 @Component({
   selector: 'kq-bet-slip-host',
-  imports: [BetSlipComponent, BetSlipIconComponent, BetValidatedComponent, I18nPipe, PopupComponent],
+  imports: [
+    BetSlipComponent,
+    BetSlipIconComponent,
+    BetValidatedComponent,
+    I18nPipe,
+    PopupComponent,
+    SlipLooksComponent,
+  ],
   templateUrl: './bet-slip-host.component.html',
   styleUrl: './bet-slip-host.component.css',
 })

@@ -18,7 +18,13 @@ import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, ste
   providers: [provideValueControl(() => NumberPickerComponent)],
   host: { class: 'picker' },
   template: `
-    <button type="button" [attr.aria-label]="'-' + stepText()" [disabled]="!canStepDown()" (click)="stepDown()">
+    <button
+      type="button"
+      [attr.aria-label]="'-' + stepText()"
+      [disabled]="disabledByForm()"
+      [attr.aria-disabled]="!canStepDown()"
+      (click)="stepDown()"
+    >
       <i class="icon kq-minus" aria-hidden="true"></i>
     </button>
     <input
@@ -36,7 +42,13 @@ import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, ste
       (change)="leave(field)"
       (blur)="leave(field)"
     />
-    <button type="button" [attr.aria-label]="'+' + stepText()" [disabled]="!canStepUp()" (click)="stepUp()">
+    <button
+      type="button"
+      [attr.aria-label]="'+' + stepText()"
+      [disabled]="disabledByForm()"
+      [attr.aria-disabled]="!canStepUp()"
+      (click)="stepUp()"
+    >
       <i class="icon kq-plus" aria-hidden="true"></i>
     </button>
   `,
@@ -129,14 +141,15 @@ export class NumberPickerComponent extends ValueControl<number> {
     field.value = this.text();
   }
 
+  // At a bound the buttons are only marked: one that is disabled drops the keyboard's focus.
   protected stepDown(): void {
     this.takeTyped();
-    this.take(stepDown(this.amount(), this.rules()));
+    if (this.canStepDown()) this.take(stepDown(this.amount(), this.rules()));
   }
 
   protected stepUp(): void {
     this.takeTyped();
-    this.take(stepUp(this.amount(), this.rules()));
+    if (this.canStepUp()) this.take(stepUp(this.amount(), this.rules()));
   }
 
   private takeTyped(): void {

@@ -1,54 +1,42 @@
 import { Component, inject } from '@angular/core';
-import { BetSlipService } from '../../../bet-slip/bet-slip.service';
-import { createEventBetLine } from '../../../bet-slip/model/event-line';
 import { EventsService } from '../../../core/catalogue/events.service';
 import { followEvents } from '../../../core/live/follow-events';
 import { loadData } from '../../../core/loading/load-data';
 import { loadPages } from '../../../core/loading/load-pages';
-import { OddsFormatPipe } from '../../../core/translations/transforms/number.pipes';
-import type { Event, EventBetType, EventBetTypeItem } from '../../../core/wire/catalogue';
-import { BetCategoryType } from '../../../core/wire/enumerations';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { ErrorComponent } from '../../../shared/widgets/error/error.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
+import { LmtScoreComponent } from '../../catalogue/board/lmt-score.component';
+import { LiveEventTimeComponent } from '../../catalogue/clock/live-event-time.component';
+import { EventWithEventBetTypeComponent } from '../../catalogue/event-row/event-with-event-bet-type.component';
+import { PicksService } from '../../catalogue/picks.service';
 
+/** What is played now, and what comes next, with the main market of each match. */
 @Component({
   selector: 'kq-sports-home',
-  imports: [LoadStateComponent, OddsFormatPipe],
-  template: `
-    @for (list of [live, next]; track list) {
-      @for (event of list.value(); track event.id) {
-        @if (event.eventBetTypes[0]; as market) {
-          <p>
-            {{ event.homeTeamName }} - {{ event.awayTeamName }}
-            @for (item of market.eventBetTypeItems; track item.id) {
-              <button
-                type="button"
-                class="btn"
-                [attr.aria-pressed]="slip.selectedItems().has(item.id)"
-                (click)="pick($any(event), market, item)"
-              >
-                {{ item.shortName }} {{ item.odds | oddsFormat }}
-              </button>
-            }
-          </p>
-        }
-      }
-      <kq-load-state [of]="list" />
-    }
-  `,
+  imports: [
+    ErrorComponent,
+    EventWithEventBetTypeComponent,
+    I18nPipe,
+    LiveEventTimeComponent,
+    LmtScoreComponent,
+    LoadStateComponent,
+  ],
+  templateUrl: './sports-home.component.html',
+  styleUrl: './sports-home.component.css',
 })
 export class SportsHomeComponent {
   private readonly events = inject(EventsService);
-  protected readonly slip = inject(BetSlipService);
+  protected readonly picks = inject(PicksService);
+
   protected readonly live = loadData({ id: 'sports-live', load: () => this.events.getLiveSportsEvents() });
   protected readonly next = loadPages({
     id: 'sports-next',
     load: (_, page) => this.events.getNextSportsEvents({ page }),
   });
+
   constructor() {
     followEvents(this.live, 'sports-live');
     followEvents(this.next, 'sports-next');
-  }
-  protected pick(event: Event, market: EventBetType, item: EventBetTypeItem): void {
-    this.slip.toggleBetLine(createEventBetLine(event, market, item, BetCategoryType.SportsFixedOdds));
   }
 }
