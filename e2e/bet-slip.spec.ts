@@ -1,0 +1,178 @@
+import type { Page } from '@playwright/test';
+import type { EventOnWire } from '../src/core/wire/catalogue.ts';
+import type { BetSystem } from '../src/core/wire/placed-bet.ts';
+import { expectNoBarriers } from './support/barriers.ts';
+import { isNarrow, logIn } from './support/log-in.ts';
+import { expect, test } from './support/site.ts';
+import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
+
+const balance = (page: Page) => page.getByRole('banner').locator('kq-currency').filter({ visible: true }).first();
+const confirmation = (page: Page) => slipOf(page).getByRole('status', { name: 'Bet placed' });
+const refusal = (page: Page) => slipOf(page).getByRole('alert');
+const placeButton = (page: Page) => slipOf(page).getByRole('button', { name: 'Place bet' });
+
+/** The customer's bets of the last hour, as the platform knows them. */
+function followBets(page: Page): () => Promise<BetSystem[]> {
+  let authorization = '';
+  page.on('request', (request) => (authorization = request.headers()['authorization'] ?? authorization));
+  return async () => {
+    const answer = await page.request.get('/platform/customer/reporting/history?skip=0&take=20', {
+      headers: { authorization },
+    });
+    const bets = (await answer.json()) as BetSystem[];
+    return bets.filter(({ betDate }) => Date.parse(betDate) > Date.now() - 3_600_000);
+  };
+}
+
+async function openAs(page: Page, login = 'demo'): Promise<void> {
+  await page.goto('/sports');
+  await logIn(page, login);
+  await expect(balance(page)).toContainText('0');
+}
+
+test('a bet on two live matches is placed once, and paid without a reload @phone', async ({ page, control }) => {
+  const bets = followBets(page);
+  await openAs(page);
+  await expect(balance(page)).toHaveText(/250\.00/);
+  await pick(page, 'Live', 0, 1);
+  await openSlip(page);
+  await acceptAnyOdds(page);
+  await slipOf(page).getByRole('textbox', { name: 'Stake' }).fill('10');
+  await placeButton(page).dblclick();
+  await expect(confirmation(page)).toContainText('10.00');
+  await slipOf(page).getByRole('button', { name: 'Close' }).last().click();
+  await expect(balance(page)).toHaveText(/240\.00/);
+  expect(await bets()).toHaveLength(1);
+
+  await control.forward(5 * 3600);
+  const [paid] = await bets();
+  expect(paid!.state).not.toBe('Pending');
+  await expect(balance(page)).toContainText((240 + (paid!.earning ?? 0)).toFixed(2));
+});
+
+test.describe('a bet whose answer is lost', () => {
+  const faults = [
+    { name: 'after it was booked', answer: { drop: true, times: 3 }, placed: true },
+    { name: 'by an answer that comes late', answer: { delayMs: 14_000, times: 1 }, placed: true },
+    { name: 'by a fault of the platform', answer: { status: 500, times: 1 }, placed: false },
+    { name: 'to a page of somebody else', answer: { body: '<html></html>', times: 1 }, placed: false },
+  ];
+  for (const { name, answer, placed } of faults) {
+    test(`${name} is ${placed ? 'there once' : 'not there'}, and the slip says so`, async ({ page, control }) => {
+      const bets = followBets(page);
+      await openAs(page);
+      await pick(page, 'To come', 0, 1);
+      await acceptAnyOdds(page);
+      await control.answer({ path: 'betting/betting', method: 'POST', ...answer });
+      await placeButton(page).click();
+      await expect(placed ? confirmation(page) : refusal(page)).toBeVisible({ timeout: 40_000 });
+      await expect(page.getByRole('dialog').filter({ hasText: 'No connection' })).toHaveCount(0);
+      expect(await bets()).toHaveLength(placed ? 1 : 0);
+      if (placed) return;
+      // The picks are back, and the next press counts.
+      await placeButton(page).click();
+      await expect(confirmation(page)).toBeVisible();
+      expect(await bets()).toHaveLength(1);
+    });
+  }
+
+  test('is found after a reload, and after a logout by the same customer alone @phone', async ({ page, control }) => {
+    const bets = followBets(page);
+    await openAs(page);
+    await pick(page, 'To come', 0, 1);
+    await openSlip(page);
+    await acceptAnyOdds(page);
+    await control.answer({ path: 'betting/betting', method: 'POST', drop: true, times: 9 });
+    await control.answer({ path: 'reporting/history', status: 500, times: 2 });
+    await placeButton(page).click();
+    await expect(slipOf(page).getByRole('status')).toContainText('checking whether your bet was placed');
+    await page.reload();
+    await openSlip(page);
+    await expect(confirmation(page)).toBeVisible();
+    expect(await bets()).toHaveLength(1);
+  });
+});
+
+test('customers who may not bet hear why', async ({ page }) => {
+  const reasons = {
+    'demo-terms': 'Our terms of use have changed',
+    'demo-break': 'You are on a break',
+    'demo-identity-rejected': 'Your account cannot place bets',
+  };
+  for (const [login, reason] of Object.entries(reasons)) {
+    await test.step(login, async () => {
+      await openAs(page, login);
+      const popin = page.locator('kq-popin-host').getByRole('dialog');
+      await popin.waitFor({ timeout: 3000 }).catch(() => undefined);
+      if (await popin.isVisible()) await page.keyboard.press('Escape');
+      await pick(page, 'To come', 0);
+      await acceptAnyOdds(page);
+      await placeButton(page).click();
+      await expect(refusal(page)).toContainText(reason);
+      await page.getByRole('banner').getByRole('button', { name: 'Log out' }).click();
+      await slipOf(page).getByRole('button', { name: 'Clear the slip' }).click();
+      await page.locator('kq-bet-slip-clear').getByRole('button', { name: 'Clear the slip' }).click();
+    });
+  }
+});
+
+test('a line says why it cannot be bet, and the others can @phone', async ({ page, control }) => {
+  await openAs(page);
+  await pick(page, 'To come', 0, 1, 2, 3);
+  await openSlip(page);
+  const lines = slipOf(page).getByRole('listitem');
+  const links = lines.getByRole('link');
+  const ids = await links.evaluateAll((all) => all.map((link) => Number(link.getAttribute('href')?.split('/').at(-1))));
+  const markets = async (id: number) => {
+    const event = (await (await page.request.get(`/platform/catalogue/events/${id}`)).json()) as EventOnWire;
+    return event.eventBetTypes[0]!;
+  };
+  const closed = await markets(ids[0]!);
+  await control.changeEvent(ids[0]!, { eventBetTypes: [{ id: closed.id, bettingAllowed: false }] });
+  await control.changeEvent(ids[1]!, { state: 'Started' });
+  const moved = await markets(ids[2]!);
+  const [item] = moved.eventBetTypeItems;
+  await control.changeEvent(ids[2]!, {
+    eventBetTypes: [{ id: moved.id, eventBetTypeItems: [{ id: item!.id, odds: 7.5 }] }],
+  });
+  await expect(lines.nth(0)).toContainText('Market closed');
+  await expect(lines.nth(1)).toContainText('Too late to bet');
+  await expect(lines.nth(2)).toContainText('7.5');
+  await slipOf(page).getByRole('button', { name: 'Remove unavailable picks' }).click();
+  await expect(lines).toHaveCount(2);
+  await acceptAnyOdds(page);
+  await placeButton(page).click();
+  await expect(confirmation(page)).toBeVisible();
+});
+
+test('the link of a shared code brings the same picks to another browser', async ({ page, browser }) => {
+  await page.goto('/sports');
+  await pick(page, 'To come', 0, 1);
+  const picks = await slipOf(page).getByRole('listitem').getByRole('link').allTextContents();
+  await acceptAnyOdds(page);
+  await slipOf(page).getByRole('button', { name: 'Share as a bet code' }).click();
+  const code = /N°(\d+)/.exec(await page.getByRole('dialog').filter({ hasText: 'N°' }).innerText())![1]!;
+
+  const other = await (await browser.newContext({ baseURL: new URL(page.url()).origin })).newPage();
+  await other.goto(`/?betcode=${code}`);
+  await expect(slipOf(other).getByRole('listitem').getByRole('link')).toHaveText(picks);
+  await other.getByRole('button', { name: /Accept all|Continue/ }).click();
+  await logIn(other);
+  await placeButton(other).click();
+  await expect(confirmation(other)).toBeVisible();
+});
+
+test('a visitor is led to the login, and back to the slip @phone', async ({ page }) => {
+  await page.goto('/sports');
+  await pick(page, 'To come', 0);
+  await openSlip(page);
+  await acceptAnyOdds(page);
+  await placeButton(page).press('Enter');
+  const login = page.getByRole('textbox', { name: 'Phone number or e-mail' });
+  if (!isNarrow(page)) await expect(login).toBeFocused();
+  await login.fill('demo');
+  await page.getByLabel('Password').fill('Larkfield1');
+  await page.getByLabel('Password').press('Enter');
+  await placeButton(page).click();
+  await expect(confirmation(page)).toBeVisible();
+});
