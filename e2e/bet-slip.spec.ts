@@ -6,19 +6,20 @@ import { isNarrow, logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
 
-const balance = (page: Page) => page.getByRole('banner').locator('kq-currency').filter({ visible: true }).first();
+const inHeader = (page: Page, text: string) =>
+  page.getByRole('banner').getByText(text, { exact: true }).filter({ visible: true }).first();
 const confirmation = (page: Page) => slipOf(page).getByRole('status', { name: 'Bet placed' });
 const refusal = (page: Page) => slipOf(page).getByRole('alert');
 const placeButton = (page: Page) => slipOf(page).getByRole('button', { name: 'Place bet' });
 
 /** The customer's bets of the last hour, as the platform knows them. */
 function followBets(page: Page): () => Promise<BetSystem[]> {
-  let authorization = '';
-  page.on('request', (request) => (authorization = request.headers()['authorization'] ?? authorization));
+  let headers: Record<string, string> = {};
+  page.on('request', (request) => {
+    if (request.headers()['authorization']) headers = request.headers();
+  });
   return async () => {
-    const answer = await page.request.get('/platform/customer/reporting/history?skip=0&take=20', {
-      headers: { authorization },
-    });
+    const answer = await page.request.get('/platform/customer/reporting/history?skip=0&take=20', { headers });
     const bets = (await answer.json()) as BetSystem[];
     return bets.filter(({ betDate }) => Date.parse(betDate) > Date.now() - 3_600_000);
   };
@@ -27,13 +28,19 @@ function followBets(page: Page): () => Promise<BetSystem[]> {
 async function openAs(page: Page, login = 'demo'): Promise<void> {
   await page.goto('/sports');
   await logIn(page, login);
-  await expect(balance(page)).toContainText('0');
+  const account = { name: isNarrow(page) ? 'My account' : 'Log out' };
+  await expect(
+    page
+      .getByRole('banner')
+      .getByRole(isNarrow(page) ? 'link' : 'button', account)
+      .first(),
+  ).toBeVisible();
 }
 
 test('a bet on two live matches is placed once, and paid without a reload @phone', async ({ page, control }) => {
   const bets = followBets(page);
   await openAs(page);
-  await expect(balance(page)).toHaveText(/250\.00/);
+  await expect(inHeader(page, '250.00')).toBeVisible();
   await pick(page, 'Live', 0, 1);
   await openSlip(page);
   await acceptAnyOdds(page);
@@ -41,13 +48,13 @@ test('a bet on two live matches is placed once, and paid without a reload @phone
   await placeButton(page).dblclick();
   await expect(confirmation(page)).toContainText('10.00');
   await slipOf(page).getByRole('button', { name: 'Close' }).last().click();
-  await expect(balance(page)).toHaveText(/240\.00/);
+  await expect(inHeader(page, '240.00')).toBeVisible();
   expect(await bets()).toHaveLength(1);
 
   await control.forward(5 * 3600);
   const [paid] = await bets();
   expect(paid!.state).not.toBe('Pending');
-  await expect(balance(page)).toContainText((240 + (paid!.earning ?? 0)).toFixed(2));
+  await expect(inHeader(page, (240 + (paid!.earning ?? 0)).toFixed(2))).toBeVisible();
 });
 
 test.describe('a bet whose answer is lost', () => {
@@ -61,7 +68,7 @@ test.describe('a bet whose answer is lost', () => {
     test(`${name} is ${placed ? 'there once' : 'not there'}, and the slip says so`, async ({ page, control }) => {
       const bets = followBets(page);
       await openAs(page);
-      await pick(page, 'To come', 0, 1);
+      await pick(page, 'Upcoming', 0, 1);
       await acceptAnyOdds(page);
       await control.answer({ path: 'betting/betting', method: 'POST', ...answer });
       await placeButton(page).click();
@@ -79,7 +86,7 @@ test.describe('a bet whose answer is lost', () => {
   test('is found after a reload, and after a logout by the same customer alone @phone', async ({ page, control }) => {
     const bets = followBets(page);
     await openAs(page);
-    await pick(page, 'To come', 0, 1);
+    await pick(page, 'Upcoming', 0, 1);
     await openSlip(page);
     await acceptAnyOdds(page);
     await control.answer({ path: 'betting/betting', method: 'POST', drop: true, times: 9 });
@@ -105,7 +112,7 @@ test('customers who may not bet hear why', async ({ page }) => {
       const popin = page.locator('kq-popin-host').getByRole('dialog');
       await popin.waitFor({ timeout: 3000 }).catch(() => undefined);
       if (await popin.isVisible()) await page.keyboard.press('Escape');
-      await pick(page, 'To come', 0);
+      await pick(page, 'Upcoming', 0);
       await acceptAnyOdds(page);
       await placeButton(page).click();
       await expect(refusal(page)).toContainText(reason);
@@ -118,7 +125,7 @@ test('customers who may not bet hear why', async ({ page }) => {
 
 test('a line says why it cannot be bet, and the others can @phone', async ({ page, control }) => {
   await openAs(page);
-  await pick(page, 'To come', 0, 1, 2, 3);
+  await pick(page, 'Upcoming', 0, 1, 2, 3);
   await openSlip(page);
   const lines = slipOf(page).getByRole('listitem');
   const links = lines.getByRole('link');
@@ -147,7 +154,7 @@ test('a line says why it cannot be bet, and the others can @phone', async ({ pag
 
 test('the link of a shared code brings the same picks to another browser', async ({ page, browser }) => {
   await page.goto('/sports');
-  await pick(page, 'To come', 0, 1);
+  await pick(page, 'Upcoming', 0, 1);
   const picks = await slipOf(page).getByRole('listitem').getByRole('link').allTextContents();
   await acceptAnyOdds(page);
   await slipOf(page).getByRole('button', { name: 'Share as a bet code' }).click();
@@ -164,7 +171,7 @@ test('the link of a shared code brings the same picks to another browser', async
 
 test('a visitor is led to the login, and back to the slip @phone', async ({ page }) => {
   await page.goto('/sports');
-  await pick(page, 'To come', 0);
+  await pick(page, 'Upcoming', 0);
   await openSlip(page);
   await acceptAnyOdds(page);
   await placeButton(page).press('Enter');

@@ -4,7 +4,7 @@ import { isNarrow } from './log-in.ts';
 export const slipOf = (page: Page): Locator => page.locator('kq-bet-slip');
 
 /** Puts the first price of each of the given rows on the slip. */
-export async function pick(page: Page, part: 'Live' | 'To come', ...rows: number[]): Promise<void> {
+export async function pick(page: Page, part: 'Live' | 'Upcoming', ...rows: number[]): Promise<void> {
   const prices = page.getByRole('region', { name: part }).getByRole('group');
   for (const row of rows) {
     const price = prices.nth(row).getByRole('button').first();
