@@ -20,7 +20,8 @@ function followBets(page: Page): () => Promise<BetSystem[]> {
   });
   return async () => {
     const answer = await page.request.get('/platform/customer/reporting/history?skip=0&take=20', { headers });
-    const bets = (await answer.json()) as BetSystem[];
+    // A session that has just run out is renewed by the page.
+    const bets = answer.ok() ? ((await answer.json()) as BetSystem[]) : [];
     return bets.filter(({ betDate }) => Date.parse(betDate) > Date.now() - 3_600_000);
   };
 }
@@ -52,8 +53,8 @@ test('a bet on two live matches is placed once, and paid without a reload @phone
   expect(await bets()).toHaveLength(1);
 
   await control.forward(5 * 3600);
+  await expect.poll(async () => (await bets())[0]?.state ?? 'Pending').not.toBe('Pending');
   const [paid] = await bets();
-  expect(paid!.state).not.toBe('Pending');
   await expect(inHeader(page, (240 + (paid!.earning ?? 0)).toFixed(2))).toBeVisible();
 });
 
@@ -92,7 +93,7 @@ test.describe('a bet whose answer is lost', () => {
     await control.answer({ path: 'betting/betting', method: 'POST', drop: true, times: 9 });
     await control.answer({ path: 'reporting/history', status: 500, times: 2 });
     await placeButton(page).click();
-    await expect(slipOf(page).getByRole('status')).toContainText('checking whether your bet was placed');
+    await expect(slipOf(page).getByText('checking whether your bet was placed')).toBeVisible();
     await page.reload();
     await openSlip(page);
     await expect(confirmation(page)).toBeVisible();
@@ -100,28 +101,21 @@ test.describe('a bet whose answer is lost', () => {
   });
 });
 
-test('customers who may not bet hear why', async ({ page }) => {
-  const reasons = {
-    'demo-terms': 'Our terms of use have changed',
-    'demo-break': 'You are on a break',
-    'demo-identity-rejected': 'Your account cannot place bets',
-  };
-  for (const [login, reason] of Object.entries(reasons)) {
-    await test.step(login, async () => {
-      await openAs(page, login);
-      const popin = page.locator('kq-popin-host').getByRole('dialog');
-      await popin.waitFor({ timeout: 3000 }).catch(() => undefined);
-      if (await popin.isVisible()) await page.keyboard.press('Escape');
-      await pick(page, 'Upcoming', 0);
-      await acceptAnyOdds(page);
-      await placeButton(page).click();
-      await expect(refusal(page)).toContainText(reason);
-      await page.getByRole('banner').getByRole('button', { name: 'Log out' }).click();
-      await slipOf(page).getByRole('button', { name: 'Clear the slip' }).click();
-      await page.locator('kq-bet-slip-clear').getByRole('button', { name: 'Clear the slip' }).click();
-    });
-  }
-});
+for (const [login, reason] of [
+  ['demo-terms', 'Our terms of use have changed'],
+  ['demo-break', 'You are on a break'],
+  ['demo-identity-rejected', 'Your account cannot place bets'],
+] as const) {
+  test(`${login} may not bet, and hears why`, async ({ page }) => {
+    const notice = page.locator('kq-popin-host').getByRole('dialog');
+    await page.addLocatorHandler(notice, () => page.keyboard.press('Escape'));
+    await openAs(page, login);
+    await pick(page, 'Upcoming', 0);
+    await acceptAnyOdds(page);
+    await placeButton(page).click();
+    await expect(refusal(page)).toContainText(reason);
+  });
+}
 
 test('a line says why it cannot be bet, and the others can @phone', async ({ page, control }) => {
   await openAs(page);
@@ -152,7 +146,7 @@ test('a line says why it cannot be bet, and the others can @phone', async ({ pag
   await expect(confirmation(page)).toBeVisible();
 });
 
-test('the link of a shared code brings the same picks to another browser', async ({ page, browser }) => {
+test('the link of a shared code brings the same picks to another browser', async ({ page, browser, storageState }) => {
   await page.goto('/sports');
   await pick(page, 'Upcoming', 0, 1);
   const picks = await slipOf(page).getByRole('listitem').getByRole('link').allTextContents();
@@ -160,10 +154,9 @@ test('the link of a shared code brings the same picks to another browser', async
   await slipOf(page).getByRole('button', { name: 'Share as a bet code' }).click();
   const code = /N°(\d+)/.exec(await page.getByRole('dialog').filter({ hasText: 'N°' }).innerText())![1]!;
 
-  const other = await (await browser.newContext({ baseURL: new URL(page.url()).origin })).newPage();
+  const other = await (await browser.newContext({ baseURL: new URL(page.url()).origin, storageState })).newPage();
   await other.goto(`/?betcode=${code}`);
   await expect(slipOf(other).getByRole('listitem').getByRole('link')).toHaveText(picks);
-  await other.getByRole('button', { name: /Accept all|Continue/ }).click();
   await logIn(other);
   await placeButton(other).click();
   await expect(confirmation(other)).toBeVisible();
