@@ -26,8 +26,8 @@ function followBets(page: Page): () => Promise<BetSystem[]> {
   };
 }
 
-async function openAs(page: Page, login = 'demo'): Promise<void> {
-  await page.goto('/sports');
+async function openAs(page: Page, login = 'demo', address = '/sports'): Promise<void> {
+  await page.goto(address);
   await logIn(page, login);
   const account = { name: isNarrow(page) ? 'My account' : 'Log out' };
   await expect(
@@ -107,7 +107,7 @@ for (const [login, reason] of [
   ['demo-identity-rejected', 'Your account cannot place bets'],
 ] as const) {
   test(`${login} may not bet, and hears why`, async ({ page }) => {
-    const notice = page.locator('kq-popin-host').getByRole('dialog');
+    const notice = page.getByRole('dialog').first();
     await page.addLocatorHandler(notice, () => page.keyboard.press('Escape'));
     await openAs(page, login);
     await pick(page, 'Upcoming', 0);
@@ -155,9 +155,8 @@ test('the link of a shared code brings the same picks to another browser', async
   const code = /N°(\d+)/.exec(await page.getByRole('dialog').filter({ hasText: 'N°' }).innerText())![1]!;
 
   const other = await (await browser.newContext({ baseURL: new URL(page.url()).origin, storageState })).newPage();
-  await other.goto(`/?betcode=${code}`);
+  await openAs(other, 'demo', `/?betcode=${code}`);
   await expect(slipOf(other).getByRole('listitem').getByRole('link')).toHaveText(picks);
-  await logIn(other);
   await placeButton(other).click();
   await expect(confirmation(other)).toBeVisible();
 });
