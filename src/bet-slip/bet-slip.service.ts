@@ -240,12 +240,12 @@ export class BetSlipService {
   }
 
   getLastBetSelectionPerBetCategory(): ReadonlyMap<BetCategoryType, LastSelection> {
-    return this.requests.lastSelections;
+    return this.requests.lastSelections();
   }
 
   /** Puts the last bet's picks of the category on the slip again. */
   copyLastSelection(category: BetCategoryType): void {
-    const last = this.requests.lastSelections.get(category);
+    const last = this.requests.lastSelections().get(category);
     if (!last) return;
     for (const line of last.betLines) this.addBetLine(line);
     this.changeMode(last.mode, true);

@@ -39,8 +39,13 @@ export class CustomerBooks {
     return this.recall().games;
   }
 
+  /** Those that count for the balance. */
+  get counted(): Booking[] {
+    return this.bookings.filter(hasMoved);
+  }
+
   get sums(): Sums {
-    const counted = this.bookings.filter(hasMoved);
+    const { counted } = this;
     const sum = (of: 'amount' | 'freeAmount' | 'loyaltyPoints'): number =>
       roundHalfEven(
         counted.reduce((total, booking) => total + booking[of], 0),

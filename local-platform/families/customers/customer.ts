@@ -97,11 +97,11 @@ export class Customer implements CustomerAccount {
   }
 
   get info(): CustomerInfo {
-    const { bookings, sums } = this.books;
+    const { counted, sums } = this.books;
     return {
       ...this.record,
       ...sums,
-      withdrawalInformation: withdrawalInformation(bookings, sums.balance, this.clock.now()),
+      withdrawalInformation: withdrawalInformation(counted, sums.balance, this.clock.now()),
     };
   }
 

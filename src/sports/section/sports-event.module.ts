@@ -2,12 +2,19 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { SectionTitleComponent } from '../../shared/widgets/section-title/section-title.component';
 import { SportsHomeComponent } from './home/sports-home.component';
+import { SportsLayoutComponent } from './layout/sports-layout.component';
 
 @NgModule({
   imports: [
     RouterModule.forChild([
-      { path: '', pathMatch: 'full', component: SportsHomeComponent },
-      { path: '**', component: SectionTitleComponent, data: { title: 'NAV.SPORTS' } },
+      {
+        path: '',
+        component: SportsLayoutComponent,
+        children: [
+          { path: '', pathMatch: 'full', component: SportsHomeComponent },
+          { path: '**', component: SectionTitleComponent, data: { title: 'NAV.SPORTS' } },
+        ],
+      },
     ]),
   ],
 })

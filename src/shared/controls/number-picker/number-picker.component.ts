@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type Observable, Subject, switchAll } from 'rxjs';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
@@ -64,6 +64,9 @@ export class NumberPickerComponent extends ValueControl<number> {
   /** Opens another way to enter amounts, which gives them as a stream. */
   readonly onInputClick = input<() => Observable<number | string | null | undefined>>();
 
+  /** What the customer enters. The form also hears of the amounts that it has written itself. */
+  readonly entered = output<number>();
+
   private readonly i18n = inject(I18nService);
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly locale = toSignal(this.i18n.localeChanged$, { requireSync: true });
@@ -97,7 +100,7 @@ export class NumberPickerComponent extends ValueControl<number> {
 
   writeValue(written: number | null | undefined): void {
     const amount = written ?? 0;
-    this.take(amount);
+    this.hold(amount);
     if (isSameAmount(amount, this.amount())) return;
     if (this.isHeard) this.report(this.amount());
     else this.refusedUnheard = true;
@@ -157,11 +160,17 @@ export class NumberPickerComponent extends ValueControl<number> {
   }
 
   private take(amount: number): void {
-    if (isSameAmount(amount, this.amount()) || !isAccepted(amount, this.rules())) return;
+    if (this.hold(amount)) this.entered.emit(amount);
+  }
+
+  /** Whether the amount is another one that the rules allow. */
+  private hold(amount: number): boolean {
+    if (isSameAmount(amount, this.amount()) || !isAccepted(amount, this.rules())) return false;
     this.amount.set(amount);
     const typed = this.typed();
     if (typed !== null && !isSameAmount(this.read(typed), amount)) this.typed.set(null);
     this.report(amount);
+    return true;
   }
 
   /** In the decimals of the currency: what is shown is what is held. */
