@@ -12,7 +12,7 @@ const LETTERS = [
 @Component({
   selector: 'kq-work-in-progress',
   template: `
-    <svg viewBox="0 0 500 220" role="img" aria-label="Work in progress">
+    <svg viewBox="0 -20 500 220" role="img" aria-label="Work in progress">
       @for (letter of letters; track $index) {
         <text [attr.x]="letter.x" [attr.y]="letter.y" [style.animation-delay.s]="letter.start">
           {{ letter.letter }}
@@ -35,9 +35,9 @@ const LETTERS = [
         text-anchor: middle;
       }
       text {
-        animation: rise 1s both;
+        animation: letter-rise 1s both;
       }
-      @keyframes rise {
+      @keyframes letter-rise {
         from {
           opacity: 0;
           transform: translateY(2em);
