@@ -53,10 +53,19 @@ export const accountRoutes: Routes = [
   {
     path: 'registration',
     data: forEverybody,
+    loadComponent: () => import('../registration/registration.component').then((page) => page.RegistrationComponent),
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'step1' },
-      page('step1', 'ACCOUNT.REGISTRATION', { data: forEverybody }),
-      page('step2', 'ACCOUNT.VALIDATE_REGISTER', { data: forEverybody }),
+      {
+        path: 'step1',
+        data: forEverybody,
+        loadComponent: () => import('../registration/step1.component').then((page) => page.Step1Component),
+      },
+      {
+        path: 'step2',
+        data: forEverybody,
+        loadComponent: () => import('../registration/step2.component').then((page) => page.Step2Component),
+      },
     ],
   },
   page('lost-password', 'ACCOUNT.LOST_PASSWORD', { data: forEverybody }),

@@ -56,7 +56,10 @@ export function profileOf(form: FormGroup<RegistrationForm>, fields: readonly Pr
 }
 
 function validatorsOf({ required, pattern }: ProfileField): ValidatorFn[] {
-  return [...(required ? [Validators.required, Validators.pattern(/\S/)] : []), ...(pattern ? [matching(pattern)] : [])];
+  return [
+    ...(required ? [Validators.required, Validators.pattern(/\S/)] : []),
+    ...(pattern ? [matching(pattern)] : []),
+  ];
 }
 
 /** A pattern that cannot be read refuses nobody: the platform checks again. */

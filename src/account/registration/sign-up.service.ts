@@ -46,7 +46,8 @@ export class SignUpService {
         if (refusalCode(failure) !== undefined) return throwError(() => failure);
         // The answer is lost. Whoever can log in has an account, and must not be asked for a second one.
         this.unclear = registration;
-        return this.logIn(registration);
+        // A refused login has numbers of its own, which would say something else here.
+        return this.logIn(registration).pipe(catchError(() => throwError(() => failure)));
       }),
     );
   }
