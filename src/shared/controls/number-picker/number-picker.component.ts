@@ -29,6 +29,7 @@ import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, ste
       data-control
       [attr.aria-label]="label()"
       [value]="text()"
+      [style.--figures]="text().length"
       [disabled]="disabledByForm()"
       (focus)="startEditing(field)"
       (click)="click(field)"
@@ -40,6 +41,7 @@ import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, ste
       <i class="icon kq-plus" aria-hidden="true"></i>
     </button>
   `,
+  styleUrl: './number-picker.component.css',
 })
 export class NumberPickerComponent extends ValueControl<number> {
   readonly minimum = input<number | null>();
