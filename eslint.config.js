@@ -115,7 +115,14 @@ export default tseslint.config(
   },
   {
     files: ['src/**/*.ts'],
-    ignores: ['src/core/{http,storage}/**', 'src/app/start-up/**', '**/testing/**', '**/*.spec.ts'],
+    // A missing part is asked for among the site's own files, not at the platform.
+    ignores: [
+      'src/core/{http,storage}/**',
+      'src/app/start-up/**',
+      'src/app/navigation/missing-part.service.ts',
+      '**/testing/**',
+      '**/*.spec.ts',
+    ],
     rules: {
       'no-restricted-imports': [
         'error',

@@ -1,7 +1,8 @@
 import { expect, test } from './support/site.ts';
 
-test('every page in the footer opens under its address @phone', async ({ page, baseURL }) => {
+test('every page in the footer opens under its address @phone', async ({ page, baseURL, control }) => {
   test.slow(); // it opens some twenty pages
+  await control.changeOperator({ onlineConfiguration: { warnOnDataConsumption: false } });
   await page.goto('/sports');
   const links = page.getByRole('contentinfo').getByRole('link');
   await expect(links.filter({ hasText: 'Terms of use' })).toBeVisible();

@@ -43,6 +43,40 @@ test('the drawer works by keyboard, and the page behind scrolls again @phone', a
   await expect(burger).toBeFocused();
 });
 
+test('a tablet that is turned with its drawer open scrolls again', async ({ page }) => {
+  await page.setViewportSize({ width: 800, height: 1100 });
+  await page.goto('/sports');
+  await header(page).getByRole('button', { name: 'Menu' }).click();
+  await expect(page.locator('html')).toHaveClass(/hidden/);
+  await page.setViewportSize({ width: 1100, height: 800 });
+  await expect(page.locator('html')).not.toHaveClass(/hidden/);
+});
+
+test('without a network the login says so, with its picture, and does not blame the password', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/sports');
+  await page.getByRole('textbox', { name: 'Phone number or e-mail' }).waitFor();
+  await context.setOffline(true);
+  await logIn(page);
+  const picture = page.getByRole('dialog').getByRole('img', { name: 'Connection error' });
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  await expect(page.getByText('We could not log you in')).toHaveCount(0);
+});
+
+test('a wrong password covers the menu only while somebody is at the form', async ({ page }) => {
+  await page.goto('/sports');
+  await page.getByRole('textbox', { name: 'Phone number or e-mail' }).fill('demo');
+  await page.getByLabel('Password').fill('wrong');
+  await header(page).getByRole('button', { name: 'Log in' }).click();
+  const message = page.getByText('We could not log you in');
+  await expect(message).toBeVisible();
+  await page.getByRole('heading', { level: 1 }).click();
+  await expect(message).toBeHidden();
+  await expect(page.getByLabel('Password')).toHaveAttribute('aria-invalid', 'true');
+});
+
 test('the shortcuts at the bottom follow the section and the customer @phone', async ({ page }) => {
   test.skip(!isNarrow(page), 'wide screens have none');
   await page.goto('/sports');
@@ -130,7 +164,7 @@ test('another language changes the whole frame, without loading the page anew', 
   await expect(page.getByRole('contentinfo')).toContainText('À propos');
 });
 
-for (const path of ['/sports', '/horseracing', '/about']) {
+for (const path of ['/sports', '/horseracing', '/about/content/about']) {
   test(`anybody can use ${path} @phone`, async ({ page }) => {
     await page.goto(path);
     await header(page).getByRole('button', { name: 'Log in' }).first().waitFor();

@@ -45,7 +45,7 @@ export function createPlatform(): Platform {
   const operator = new Operator();
   const events = new EventBook(new World(clock), () => operator.configuration.currency);
   const sessions = new Sessions(clock);
-  const customers = new Customers(clock, live, sessions, events);
+  const customers = new Customers({ clock, operator, hubs: live, events }, sessions);
   const captcha = new CaptchaTokens(operator);
   const core: PlatformCore = { clock, operator, hubs: live, events, customers };
   const log = new RequestLog();
@@ -60,7 +60,7 @@ export function createPlatform(): Platform {
     reporting(core),
     authentication(sessions),
     brokerChannel(core, customers),
-    outside(captcha),
+    outside(captcha, operator),
     announcements(core),
     outsideTags(),
   ];

@@ -25,11 +25,11 @@ export function measureFirstVisit(folder: string): Measure[] {
   );
   const scripts = withImports(folder, found(page, /<script[^>]+src="([^"]+\.js)"/g));
   const styles = new Set(found(page, /<link[^>]+href="([^"]+\.css)"/g));
-  // Its link stands in the page as it was written: the browser fetches it last, and nothing waits for it.
-  const beside = new Set(found(page, /<link[^>]+href="([^"]+\.css)"[^>]+data-beasties-skip/g));
+  const media = readdirSync(join(folder, 'media'));
+  const beside = new Set(media.filter((name) => /^section-icons.*css$/.test(name)).map((name) => join('media', name)));
   return [
     { what: 'script of a first visit', size: sizeOf(folder, scripts), most: MOST_SCRIPT },
-    { what: 'style of a first visit', size: sizeOf(folder, styles.difference(beside)), most: MOST_STYLE },
+    { what: 'style of a first visit', size: sizeOf(folder, styles), most: MOST_STYLE },
     { what: 'icons of sections, beside it', size: sizeOf(folder, beside), most: MOST_STYLE_BESIDE },
     largestSection(folder, scripts),
   ];

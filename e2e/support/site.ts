@@ -52,6 +52,23 @@ interface OwnSite {
 /** For `test.use`: somebody who opens the site for the first time. */
 export const FIRST_VISIT = { storageState: { cookies: [], origins: [] } };
 
+/** Somebody who has been here before: neither the cookie banner nor the announcement lies over the page. */
+export const returningVisitor = (origin: string) => ({
+  cookies: [],
+  origins: [
+    {
+      origin,
+      localStorage: [
+        {
+          name: 'jwt_privacyConfiguration',
+          value: JSON.stringify({ consents: { analytics: false }, date: new Date().toString() }),
+        },
+        { name: 'popup', value: JSON.stringify(new Date()) },
+      ],
+    },
+  ],
+});
+
 /**
  * Each worker has a site and a platform of its own, and each test finds them as they start.
  * `test.use({ build: 'kit' })` serves the build with the page of the kit.
@@ -62,28 +79,12 @@ export const test = base.extend<{ control: Controls }, OwnSite>({
     async ({ build }, use) => {
       const site = await startSite(build);
       await use(site.address);
-      site.stop();
+      await site.stop();
     },
     { scope: 'worker' },
   ],
   baseURL: ({ address }, use) => use(address),
-  // Somebody who has been here before: neither the cookie banner nor the announcement lies over the page.
-  storageState: ({ address }, use) =>
-    use({
-      cookies: [],
-      origins: [
-        {
-          origin: address,
-          localStorage: [
-            {
-              name: 'jwt_privacyConfiguration',
-              value: JSON.stringify({ consents: { analytics: false }, date: new Date().toString() }),
-            },
-            { name: 'popup', value: JSON.stringify(new Date()) },
-          ],
-        },
-      ],
-    }),
+  storageState: ({ address }, use) => use(returningVisitor(address)),
   control: [
     async ({ address }, use) => {
       const api = await request.newContext({ baseURL: address });

@@ -1,7 +1,6 @@
 import type { CustomerAccount } from '../core/customer-accounts.ts';
 import type { EventBook } from '../world/event-book.ts';
-import { type BetEnd, endOfBet, type PlacedBet } from './placed-bet.ts';
-import { fromUnits } from './units.ts';
+import type { BetEnd, PlacedBet } from './placed-bet.ts';
 
 const FIRST_DAY = Date.UTC(2025, 0, 1);
 const MOST_CUSTOMERS = 100;
@@ -17,10 +16,9 @@ export function newBetId({ id, bets }: CustomerAccount, placedAt: number): numbe
 /** Takes the stake and keeps the bet. */
 export function bookBet(account: CustomerAccount, bet: PlacedBet): void {
   account.bets.push(bet);
-  const paid = -fromUnits(bet.sums.paid, bet.terms.decimals);
   account.book({
     type: 'BetPlaced',
-    ...(bet.staking.isFree ? { freeAmount: paid } : { amount: paid }),
+    [bet.isFree ? 'freeAmount' : 'amount']: -bet.paid,
     operationRef: String(bet.id),
     dateTime: new Date(bet.placedAt).toISOString(),
   });
@@ -32,8 +30,8 @@ export function bookEnd(account: CustomerAccount, bet: PlacedBet, end: BetEnd): 
   if (!earning && !freeEarning) return;
   account.book({
     type: 'BetPaid',
-    amount: fromUnits(earning, bet.terms.decimals),
-    freeAmount: fromUnits(freeEarning, bet.terms.decimals),
+    amount: earning,
+    freeAmount: freeEarning,
     operationRef: String(bet.id),
     dateTime: new Date(at).toISOString(),
   });
@@ -42,7 +40,7 @@ export function bookEnd(account: CustomerAccount, bet: PlacedBet, end: BetEnd): 
 /** Pays every bet that is over by now. */
 export function settleBets(account: CustomerAccount, book: EventBook): void {
   for (const bet of account.bets) {
-    const end = bet.end ? undefined : endOfBet(bet, book);
+    const end = bet.end ? undefined : bet.endNow(book);
     if (end) bookEnd(account, bet, end);
   }
 }

@@ -2,20 +2,18 @@ import type { OperatorConfiguration } from '../../src/core/wire/operator-configu
 import type { EventBook } from '../world/event-book.ts';
 import { marketOfPick, pickDuringMatch } from '../world/odds/definitions.ts';
 import { type Claim, selectionOf, stateOf } from './leg.ts';
-import type { PlacedBet } from './placed-bet.ts';
+import type { CashOutOffer } from './placed-bet.ts';
+import type { SportsBet } from './sports-bet.ts';
 import { wholeUnits } from './units.ts';
 
 /** What is left of the payout when a bet is ended early. */
 const SHARE = 0.95;
 
-/** A bet that never had an offer, one whose offer has ended or rests, or what it would bring in smallest units. */
-export type CashOutOffer = 'never' | 'none' | number;
-
 /**
- * The payout without bonus, divided by the odds at which the open picks stand now: while those stay, the stake comes
- * back but for the operator's share.
+ * The payout without bonus, divided by the odds at which the open picks stand now: while those stay, the stake  comes
+ * back but for the operator's share. In smallest units. In smallest units.
  */
-export function cashOutOffer(bet: PlacedBet, book: EventBook, operator: OperatorConfiguration): CashOutOffer {
+export function cashOutOffer(bet: SportsBet, book: EventBook, operator: OperatorConfiguration): CashOutOffer {
   const { staking, legs, sums } = bet;
   const claims = legs.map((leg) => (leg.boost ? undefined : leg.claims[0]));
   const isOffered =

@@ -1,59 +1,40 @@
-import { BetState } from '../../src/core/wire/enumerations.ts';
+import type { BetState } from '../../src/core/wire/enumerations.ts';
+import type { OperatorConfiguration } from '../../src/core/wire/operator-configuration.ts';
+import type { BetSystem } from '../../src/core/wire/placed-bet.ts';
 import type { EventBook } from '../world/event-book.ts';
-import { endOf, finalOdds, type Leg, type LegState, stateOf } from './leg.ts';
-import { type Staking, type Sums, sumsOf } from './sums.ts';
-import type { Terms } from './terms.ts';
+import type { Language } from '../world/text.ts';
 
-/** How a bet has ended. All sums in smallest units. */
+/** How a bet has ended. */
 export interface BetEnd {
   state: BetState;
   at: number;
+  /** What was paid out, without the tax on it. */
   earning: number;
   paymentTax: number;
   /** Back to the free balance. */
   freeEarning: number;
 }
 
-/** A bet as the platform keeps it. */
+/** Who is told of a bet, and what is known by then. */
+export interface Reader {
+  book: EventBook;
+  operator: OperatorConfiguration;
+  language: Language;
+}
+
+/** What ending a bet early brings: an amount, nothing at the moment, or nothing ever. */
+export type CashOutOffer = number | 'none' | 'never';
+
+/** A bet as the platform keeps it, whatever it is about. */
 export interface PlacedBet {
-  id: number;
-  placedAt: number;
-  staking: Staking;
-  legs: readonly Leg[];
-  terms: Terms;
-  /** As promised when it was placed. */
-  sums: Sums;
+  readonly id: number;
+  readonly placedAt: number;
+  readonly paid: number;
+  /** Paid with the free balance. */
+  readonly isFree: boolean;
   end?: BetEnd;
-}
-
-/** What becomes of a bet now; nothing while it is open. */
-export function endOfBet(bet: PlacedBet, book: EventBook): BetEnd | undefined {
-  const { legs, staking, sums, terms } = bet;
-  const states = legs.map((leg) => stateOf(leg, book));
-  const now = book.world.now();
-  const lost = legs.filter((_leg, index) => states[index] === 'Lost');
-  // Where every pick must win, the first lost one is the end.
-  if (lost.length && staking.k === legs.length) {
-    return { ...NOTHING, state: BetState.Lost, at: Math.min(...lost.map((leg) => endOf(leg, now))) };
-  }
-  if (states.includes('Pending')) return undefined;
-  const at = Math.max(...legs.map((leg) => endOf(leg, now)));
-  if (states.every((state) => state === 'Refunded')) {
-    const back = staking.isFree ? { freeEarning: sums.paid } : { earning: sums.paid };
-    return { ...NOTHING, state: BetState.Refunded, at, ...back };
-  }
-  const { payout, paymentTax } = sumsOf(
-    staking,
-    legs.map((leg, index) => finalOdds(leg, states[index]!)),
-    terms,
-  );
-  return { ...NOTHING, state: betStateOf(states, payout, sums.paid), at, earning: payout, paymentTax };
-}
-
-const NOTHING = { earning: 0, paymentTax: 0, freeEarning: 0 };
-
-function betStateOf(states: readonly LegState[], payout: number, paid: number): BetState {
-  if (!states.includes('Lost')) return BetState.Won;
-  if (!payout) return BetState.Lost;
-  return payout >= paid ? BetState.PartialWon : BetState.PartialLost;
+  /** How it ends at this moment; nothing while it is open. */
+  endNow(book: EventBook): BetEnd | undefined;
+  cashOutOffer(book: EventBook, operator: OperatorConfiguration): CashOutOffer;
+  record(reader: Reader): BetSystem;
 }

@@ -1,5 +1,5 @@
 import type { IncomingMessage } from 'node:http';
-import type { AccountOperation } from '../../src/core/wire/account-history.ts';
+import type { AccountOperation, InstantGameHistoryEntry } from '../../src/core/wire/account-history.ts';
 import type { CustomerInfo } from '../../src/core/wire/customer.ts';
 import type { PlacedBet } from '../bets/placed-bet.ts';
 
@@ -20,6 +20,8 @@ export interface CustomerAccount {
   book(booking: NewBooking): Booking;
   /** Everything the customer has bet, in no order. */
   readonly bets: PlacedBet[];
+  /** Rounds of instant games, in no order. */
+  readonly games: InstantGameHistoryEntry[];
 }
 
 export interface CustomerAccounts {

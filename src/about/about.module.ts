@@ -1,8 +1,40 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { SectionTitleComponent } from '../shared/widgets/section-title/section-title.component';
+import { type Route, RouterModule, type Routes, type UrlSegment } from '@angular/router';
+import { AboutLayoutComponent } from './layout/about-layout.component';
 
-@NgModule({
-  imports: [RouterModule.forChild([{ path: '**', component: SectionTitleComponent, data: { title: 'FOOTER.ABOUT' } }])],
-})
+const routes: Routes = [
+  {
+    path: '',
+    component: AboutLayoutComponent,
+    // The section has no page at its own address: that would be an empty frame.
+    canMatch: [(_route: Route, segments: UrlSegment[]) => segments.length > 0],
+    children: [
+      {
+        path: 'content/:path',
+        loadComponent: () => import('./pages/content-page.component').then((page) => page.ContentPageComponent),
+      },
+      {
+        path: 'points-of-sale',
+        loadComponent: () =>
+          import('./points-of-sale/points-of-sale.component').then((page) => page.PointsOfSaleComponent),
+      },
+      {
+        path: 'promotions',
+        loadComponent: () => import('./pages/promotions.component').then((page) => page.PromotionsComponent),
+      },
+      {
+        path: 'promotions/content/:path',
+        loadComponent: () => import('./pages/content-page.component').then((page) => page.ContentPageComponent),
+        data: { includeAllPromotions: true },
+      },
+      {
+        path: 'faq',
+        loadComponent: () => import('./questions/faq.component').then((page) => page.FaqComponent),
+      },
+    ],
+  },
+];
+
+/** Who the operator is, by which rules it pays, what it offers and where its shops stand. */
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class KqAboutModule {}

@@ -19,6 +19,7 @@ import { KioskToken, NatifToken, OperatorConfigurationToken } from '../core/conf
 import { STORED } from '../core/storage/stored-values';
 import { StoredValues } from '../core/storage/stored-values.service';
 import { BroadcastEvent } from '../core/wire/configuration-enumerations';
+import { QuietMoment } from '../shared/popins/quiet-moment.service';
 import { CustomerStateClassComponent } from './customer-state-class/customer-state-class.component';
 import { LoginPopin, NotificationPopin } from './popins';
 
@@ -94,9 +95,10 @@ export class AppComponent {
     const operator = inject(OperatorConfigurationToken);
     const push = inject(DevicePushToken, { optional: true });
     const invitation = inject(NotificationPopin);
+    const quiet = inject(QuietMoment);
     this.on(this.ready$, () => {
       if (operator.notificationsConfiguration?.enabled && !values.get(STORED.invitedToNotifications)) {
-        void invitation().then((view) =>
+        this.on(quiet.next().pipe(switchMap(() => invitation())), (view) =>
           this.messages
             .sendComponentMessage(view)
             .closed.subscribe(() => values.set(STORED.invitedToNotifications, true)),

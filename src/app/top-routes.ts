@@ -10,6 +10,7 @@ import { GeoBlockComponent } from './components/geo-block/geo-block.component';
 import { developmentRoutes } from './development-routes';
 import { MaintenanceComponent } from './components/maintenance/maintenance.component';
 
+const about = () => import('../about/about.module').then((section) => section.KqAboutModule);
 const selling = (...betCategories: BetCategoryType[]) => ({ canMatch: [BetCategoriesGuard], data: { betCategories } });
 
 /** The sections. The start-up puts the redirect from the empty address in front of them. */
@@ -31,7 +32,7 @@ export const topRoutes: Routes = [
       },
       {
         path: 'about',
-        loadChildren: () => import('../about/about.module').then((section) => section.KqAboutModule),
+        loadChildren: about,
       },
       {
         path: 'horseracing',
@@ -52,6 +53,8 @@ export const topRoutes: Routes = [
         loadChildren: () => import('../instant-games/instant-games.module').then((s) => s.KqInstantGamesModule),
         ...selling(BetCategoryType.InstantGame),
       },
+      // What is no game is a page about them, below the same address.
+      { path: 'instant-games', loadChildren: about, ...selling(BetCategoryType.InstantGame) },
       {
         path: 'virtual',
         loadChildren: () => import('../virtual/virtual.module').then((section) => section.KqVirtualModule),

@@ -209,4 +209,65 @@ describe('a bet on its way', () => {
     const sports = await shown(slip);
     expect([sports.lines, sports.sent?.state]).toEqual([[], 'placed']);
   });
+
+  const inHistory = {
+    id: 501,
+    type: 'Multiple',
+    totalStake: 10,
+    maxPayout: 60,
+    betLines: [{ eventBetTypeItemId: 100 }, { eventBetTypeItemId: 200 }],
+  };
+
+  it('is looked for when its answer is lost, even after a reload, and found', async () => {
+    const { slip, request } = await send();
+    const stored = { ...localStorage } as Record<string, string>;
+    request.flush('<html>', { status: 502, statusText: 'Bad Gateway' });
+    const { sent, lines, failure } = await shown(slip);
+    expect([sent?.state, lines.length, failure, slip.isBetSlipValid()]).toEqual(['unclear', 2, null, false]);
+
+    TestBed.resetTestingModule();
+    const session = startSession();
+    Object.assign(TestBed.inject(OperatorConfigurationToken), operatorOf());
+    Object.assign(localStorage, stored);
+    session.logIn();
+    const reloaded = TestBed.inject(BetSlipService);
+    expect((await shown(reloaded)).sent?.state).toBe('unclear');
+    const look = await vi.waitFor(() => session.asked('/reporting/history'));
+    look.flush([{ ...inHistory, betDate: new Date().toISOString() }]);
+    const found = await shown(reloaded);
+    expect([found.sent?.state, found.sent?.response, found.lines]).toEqual(['placed', answer, []]);
+  });
+
+  it('was not placed when it stays missing, and the same press is never booked twice', async () => {
+    const { slip, request, outcome, asked } = await send();
+    vi.useFakeTimers();
+    try {
+      request.error(new ProgressEvent('error'));
+      for (let look = 0; look < 4; look++) {
+        expect((await shown(slip)).sent?.state).toBe('unclear');
+        asked('/reporting/history').flush([]);
+        await vi.advanceTimersByTimeAsync(3000);
+      }
+    } finally {
+      vi.useRealTimers();
+    }
+    expect(await outcome).toEqual(expect.objectContaining({ failure: null }));
+    expect(await shown(slip)).toEqual(expect.objectContaining({ sent: null, stakes: [10] }));
+    slip.placeBet();
+    const again = await vi.waitFor(() => asked('/betting/betting'));
+    const keyOf = ({ headers }: typeof again.request) => headers.get('Idempotency-Key');
+    expect(keyOf(again.request)).toBe(keyOf(request.request));
+  });
+
+  it('is hidden from the next customer, and waits for its own', async () => {
+    const { slip, session, request, logIn } = await send();
+    session.logout();
+    expect(await shown(slip)).toEqual(expect.objectContaining({ sent: null, lines: [] }));
+    request.flush({ code: 10 }, { status: 400, statusText: 'Bad Request' });
+    expect((await shown(slip)).failure).toBeNull();
+    logIn('second');
+    expect(await shown(slip)).toEqual(
+      expect.objectContaining({ failure: expect.objectContaining({ failure: 10 }) as unknown, stakes: [10] }),
+    );
+  });
 });

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, InjectionToken } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { distinctUntilChanged, map, type Observable, Subject } from 'rxjs';
 import type { BetCodeContent } from '../core/wire/betting';
@@ -240,12 +240,12 @@ export class BetSlipService {
   }
 
   getLastBetSelectionPerBetCategory(): ReadonlyMap<BetCategoryType, LastSelection> {
-    return this.requests.lastSelections;
+    return this.requests.lastSelections();
   }
 
   /** Puts the last bet's picks of the category on the slip again. */
   copyLastSelection(category: BetCategoryType): void {
-    const last = this.requests.lastSelections.get(category);
+    const last = this.requests.lastSelections().get(category);
     if (!last) return;
     for (const line of last.betLines) this.addBetLine(line);
     this.changeMode(last.mode, true);
@@ -307,6 +307,12 @@ export class BetSlipService {
     this.store.commit({ ...withPicks(emptySlip(slip.category), picks, rules), betCode }, BetSlipUpdateReason.BetAdd);
   }
 }
+
+/** The name under which shared views, such as the operator's banners, reach the slip. */
+export const TemplatingBetSlipService = new InjectionToken<BetSlipService>('TemplatingBetSlipService', {
+  providedIn: 'root',
+  factory: () => inject(BetSlipService),
+});
 
 /** The two pools of races share a slip. */
 function slipCategoryOf(category: BetCategoryType): BetCategoryType {

@@ -7,5 +7,4 @@ export const developmentRoutes: Routes = [
     loadComponent: () =>
       import('./catalogue-probe/catalogue-probe.component').then((probe) => probe.CatalogueProbeComponent),
   },
-  { path: 'kit/slip', loadComponent: () => import('./slip-probe/slip-probe.component').then((p) => p.SlipProbeComponent) },
 ];

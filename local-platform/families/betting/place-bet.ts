@@ -2,7 +2,7 @@ import { BetSlipFailure } from '../../../src/core/wire/bet-failures.ts';
 import type { BetLineReason, PlaceBetRequest, PlaceBetResponse } from '../../../src/core/wire/betting.ts';
 import { BetCategoryType } from '../../../src/core/wire/enumerations.ts';
 import { bookBet, newBetId } from '../../bets/book-bet.ts';
-import type { PlacedBet } from '../../bets/placed-bet.ts';
+import { SportsBet } from '../../bets/sports-bet.ts';
 import { type Sums, sumsOf } from '../../bets/sums.ts';
 import { type Terms, termsOf } from '../../bets/terms.ts';
 import { fromUnits, toUnits } from '../../bets/units.ts';
@@ -62,22 +62,16 @@ export function placeBet(core: PlatformCore, account: CustomerAccount, request: 
     refuse(refusalOfFreeBet(freeBet, operator.configuration));
   }
 
-  const bets = planned.map((bet, index): PlacedBet => {
-    const placedAt = clock.now();
-    const placed = {
-      id: newBetId(account, placedAt),
-      placedAt,
-      staking: bet.staking,
-      legs: bet.lines.map((place) => lines[place]!.leg),
-      terms,
-      sums: sums[index]!,
-    };
-    bookBet(account, placed);
-    return placed;
+  const placedAt = clock.now();
+  const betSystemsIds = planned.map(({ staking, lines: places }) => {
+    const id = newBetId(account, placedAt);
+    const legs = places.map((place) => lines[place]!.leg);
+    bookBet(account, new SportsBet({ id, placedAt, staking, legs, terms }));
+    return id;
   });
   return {
     ticket: { maxPayout: fromUnits(total(sums, 'payout'), terms.decimals), totalStake: request.totalStake },
-    betSystemsIds: bets.map(({ id }) => id),
+    betSystemsIds,
   };
 }
 

@@ -1,20 +1,19 @@
 import { randomBytes } from 'node:crypto';
-import { roundHalfEven } from '../../../src/core/money/rounding.ts';
-import { OperationHistoryStatus } from '../../../src/core/wire/account-history.ts';
+import { type InstantGameHistoryEntry, OperationHistoryStatus } from '../../../src/core/wire/account-history.ts';
 import type {
   CustomerInfo,
   CustomerProfile,
   LoginErrorCode,
   NotificationInformations,
 } from '../../../src/core/wire/customer.ts';
-import type { PlacedBet } from '../../bets/placed-bet.ts';
+import { BetState } from '../../../src/core/wire/enumerations.ts';
+import type { PlacedBet, Reader } from '../../bets/placed-bet.ts';
 import type { Clock } from '../../core/clock.ts';
 import type { Booking, CustomerAccount, NewBooking } from '../../core/customer-accounts.ts';
 import type { LiveMessages } from '../../core/family.ts';
 import { merge } from '../../core/operator.ts';
+import { CustomerBooks, type Sums } from './customer-books.ts';
 import { withdrawalInformation } from './withdrawal-information.ts';
-
-type Sums = Record<'balance' | 'freeBalance' | 'loyaltyBalance', number>;
 
 /** The part of the record that does not follow from the bookings. */
 export type CustomerRecord = Omit<CustomerInfo, keyof Sums | 'withdrawalInformation' | 'notificationInformations'>;
@@ -34,9 +33,6 @@ interface OwnState {
 export type StateChanges = Partial<Omit<CustomerRecord, 'profile'> & OwnState> & { profile?: Partial<CustomerProfile> };
 export type CustomerChanges = StateChanges & Partial<Sums>;
 
-/** Books everything that lies before the start of the platform. */
-export type Past = (account: CustomerAccount) => void;
-
 export class Customer implements CustomerAccount {
   password: string;
   refusal: LoginRefusal | null = null;
@@ -44,12 +40,11 @@ export class Customer implements CustomerAccount {
   /** Brings new customers; theirs has brought this one. */
   readonly referralCode: string;
   invitedBy: Customer | null = null;
-  private readonly booked: Booking[] = [];
-  private readonly placed: PlacedBet[] = [];
-  private past: Past | undefined;
-  private isRecalling = false;
+  private readonly books = new CustomerBooks();
   /** Handed out with the record that follows a login, and only then. */
   private notifications: NotificationInformations | null = null;
+  /** The won bets are news at the next login. */
+  private hasWon = false;
   private record: CustomerRecord;
   private readonly clock: Clock;
   private readonly hubs: LiveMessages;
@@ -75,39 +70,38 @@ export class Customer implements CustomerAccount {
   }
 
   get bookings(): readonly Booking[] {
-    this.recall();
-    return this.booked;
+    return this.books.bookings;
   }
 
   get bets(): PlacedBet[] {
-    this.recall();
-    return this.placed;
+    return this.books.bets;
+  }
+
+  get games(): InstantGameHistoryEntry[] {
+    return this.books.games;
+  }
+
+  get sums(): Sums {
+    return this.books.sums;
   }
 
   /** Whether anybody has asked for this customer's money or bets yet. */
   get isKnown(): boolean {
-    return !this.past;
+    return this.books.isOpen;
   }
 
   get info(): CustomerInfo {
+    const { counted, sums } = this.books;
     return {
       ...this.record,
-      ...this.sums,
-      withdrawalInformation: withdrawalInformation(this.bookings, this.sums.balance, this.clock.now()),
+      ...sums,
+      withdrawalInformation: withdrawalInformation(counted, sums.balance, this.clock.now()),
     };
   }
 
-  get infoAfterLogin(): CustomerInfo {
-    return this.notifications ? { ...this.info, notificationInformations: this.notifications } : this.info;
-  }
-
-  get sums(): Sums {
-    const sum = (of: 'amount' | 'freeAmount' | 'loyaltyPoints') =>
-      roundHalfEven(
-        this.bookings.reduce((total, booking) => total + booking[of], 0),
-        2,
-      );
-    return { balance: sum('amount'), freeBalance: sum('freeAmount'), loyaltyBalance: sum('loyaltyPoints') };
+  infoAfterLogin(reader: Reader): CustomerInfo {
+    const notificationInformations = this.notifications ?? (this.hasWon ? this.winsFor(reader) : undefined);
+    return notificationInformations ? { ...this.info, notificationInformations } : this.info;
   }
 
   book(booking: NewBooking): Booking {
@@ -120,21 +114,22 @@ export class Customer implements CustomerAccount {
       operationRef: randomBytes(5).toString('hex').toUpperCase(),
       ...booking,
     };
-    this.booked.push(booked);
-    if (!this.isRecalling) this.tell();
+    this.books.bookings.push(booked);
+    if (!this.books.isRecalling) this.tell();
     return booked;
   }
 
-  /** How the customer stands from the start. The past is long: it is made when somebody first asks for it. */
-  begin(state: StateChanges, past: Past): void {
+  /** How the customer stands from the start. `past` books what lies before it. */
+  begin(state: StateChanges, hasWon: boolean, past: () => void): void {
     this.lay(state);
-    this.past = past;
+    this.hasWon = hasWon;
+    this.books.begin(past);
   }
 
   /** Objects are merged. A new balance is booked as a correction, so that the history still adds up. */
   change({ balance, freeBalance, loyaltyBalance, ...changes }: CustomerChanges): void {
     const record = this.lay(changes);
-    const sums = this.sums;
+    const { sums } = this;
     const correction = {
       amount: (balance ?? sums.balance) - sums.balance,
       freeAmount: (freeBalance ?? sums.freeBalance) - sums.freeBalance,
@@ -146,22 +141,21 @@ export class Customer implements CustomerAccount {
     if (changed.length) this.tell(Object.fromEntries(changed.map((key) => [key, this.record[key]])));
   }
 
+  private winsFor(reader: Reader): NotificationInformations {
+    const won = this.bets.filter(({ end }) => end?.state === BetState.Won);
+    return { betSystems: { betSystems: won.map((bet) => bet.record(reader)), onlyForCurrentMonth: false } };
+  }
+
   /** Answers the fields of the record among the changes. */
   private lay({ password, refusal, notificationInformations, ...record }: StateChanges): Partial<CustomerRecord> {
     if (password !== undefined) this.password = password;
     if (refusal !== undefined) this.refusal = refusal;
-    if (notificationInformations !== undefined) this.notifications = notificationInformations;
+    if (notificationInformations !== undefined) {
+      this.notifications = notificationInformations;
+      this.hasWon = false;
+    }
     this.record = merge({ ...this.record }, record, true) as unknown as CustomerRecord;
     return record as Partial<CustomerRecord>;
-  }
-
-  private recall(): void {
-    const { past } = this;
-    if (!past) return;
-    this.past = undefined;
-    this.isRecalling = true;
-    past(this);
-    this.isRecalling = false;
   }
 
   /** The fields are laid over the record that the customer's open pages hold. */

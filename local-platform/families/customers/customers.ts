@@ -3,46 +3,41 @@ import type { IncomingMessage } from 'node:http';
 import { CustomerState, CustomerSuperReferrerState, KycProfileStatus } from '../../../src/core/wire/customer.ts';
 import { settleBets } from '../../bets/book-bet.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
-import type { Clock } from '../../core/clock.ts';
 import type { CustomerAccounts } from '../../core/customer-accounts.ts';
-import type { LiveMessages } from '../../core/family.ts';
-import type { EventBook } from '../../world/event-book.ts';
+import type { PlatformCore } from '../../core/family.ts';
+import { PastWriter } from '../../past/past-writer.ts';
 import type { Sessions } from '../authentication/sessions.ts';
 import { Customer, type CustomerRecord } from './customer.ts';
-import { DAY, DEMO_PASSWORD, type DemoCustomer, demoCustomers } from './demo-customers.ts';
+import { DAY, DEMO_PASSWORD, type DemoCustomer, demoCustomers, ordinaryPast } from './demo-customers.ts';
 
 const FIRST_ID = 1001;
 
 /** Everybody with an account: those from the start, and who registers while the platform runs. */
 export class Customers implements CustomerAccounts {
   readonly sessions: Sessions;
-  private readonly clock: Clock;
-  private readonly hubs: LiveMessages;
-  private readonly events: EventBook;
+  private readonly core: Omit<PlatformCore, 'customers'>;
   private customers: Customer[] = [];
 
-  constructor(clock: Clock, hubs: LiveMessages, sessions: Sessions, events: EventBook) {
-    this.events = events;
-    this.clock = clock;
-    this.hubs = hubs;
+  constructor(core: Omit<PlatformCore, 'customers'>, sessions: Sessions) {
+    this.core = core;
     this.sessions = sessions;
     this.reset();
   }
 
   reset(): void {
     this.customers = [];
-    for (const demo of demoCustomers(this.clock.now())) this.open(demo);
+    for (const demo of demoCustomers(this.core.clock.now())) this.open(demo);
   }
 
   from(request: IncomingMessage): Customer {
     const customer = this.sessions.from(request)?.customer;
     if (!customer) throw new ApiFailure(401);
-    settleBets(customer, this.events);
+    settleBets(customer, this.core.events);
     return customer;
   }
 
   settle(): void {
-    for (const customer of this.customers) if (customer.isKnown) settleBets(customer, this.events);
+    for (const customer of this.customers) if (customer.isKnown) settleBets(customer, this.core.events);
   }
 
   withLogin(login: unknown): Customer | undefined {
@@ -61,12 +56,12 @@ export class Customers implements CustomerAccounts {
   register(login: string, password: string, profile: CustomerRecord['profile']): Customer {
     const record = { ...this.ordinaryRecord(login, profile), state: CustomerState.None };
     const referralCode = randomBytes(3).toString('hex').toUpperCase();
-    const customer = new Customer(record, password, referralCode, this.clock, this.hubs);
+    const customer = new Customer(record, password, referralCode, this.core.clock, this.core.hubs);
     this.customers.push(customer);
     return customer;
   }
 
-  private open({ login, person, state, bookings }: DemoCustomer): void {
+  private open({ login, person, state, announcesWins = false, past = ordinaryPast }: DemoCustomer): void {
     const [firstName, lastName, city, country, referralCode] = person;
     const number = this.customers.length;
     const record = this.ordinaryRecord(login, {
@@ -82,13 +77,12 @@ export class Customers implements CustomerAccounts {
       phoneNumber: /^\+/.test(login) ? login : `+336399801${String(number).padStart(2, '0')}`,
       email: `${firstName}.${lastName}@mail.example`.toLowerCase(),
       incomeSource: 'Salary',
-      registrationDate: new Date(this.clock.now() - 12 * DAY).toISOString(),
+      registrationDate: new Date(this.core.clock.now() - 12 * DAY).toISOString(),
       profileStatus: KycProfileStatus.Verified,
     });
-    const customer = new Customer(record, DEMO_PASSWORD, referralCode, this.clock, this.hubs);
-    customer.begin(state ?? {}, (account) => {
-      for (const booking of bookings ?? ORDINARY_BOOKINGS) account.book(booking);
-    });
+    const customer = new Customer(record, DEMO_PASSWORD, referralCode, this.core.clock, this.core.hubs);
+    const now = this.core.clock.now();
+    customer.begin(state ?? {}, announcesWins, () => past(new PastWriter(customer, this.core, now)));
     this.customers.push(customer);
   }
 
@@ -114,9 +108,3 @@ export class Customers implements CustomerAccounts {
     };
   }
 }
-
-const ORDINARY_BOOKINGS = [
-  { type: 'Deposit', amount: 60 },
-  { type: 'BetPlaced', amount: -40 },
-  { type: 'BetPaid', amount: 30 },
-] as const;

@@ -1,11 +1,10 @@
 import { CustomerState, KycProfileStatus, LoginErrorCode } from '../../../src/core/wire/customer.ts';
-import type { NewBooking } from '../../core/customer-accounts.ts';
+import type { PastWriter } from '../../past/past-writer.ts';
+import { yearOfBets } from '../../past/year.ts';
 import type { StateChanges } from './customer.ts';
-import { wonBets } from './won-bets.ts';
 
 export const DEMO_PASSWORD = 'Larkfield1';
 export const DAY = 86_400_000;
-const HOUR = DAY / 24;
 
 type Person = [firstName: string, lastName: string, city: string, country: string, referralCode: string];
 
@@ -14,7 +13,18 @@ export interface DemoCustomer {
   person: Person;
   /** What sets this customer apart. */
   state?: StateChanges;
-  bookings?: NewBooking[];
+  /** What was done before the platform started. */
+  past?: (past: PastWriter) => void;
+  /** The won bets are news at the next login. */
+  announcesWins?: boolean;
+}
+
+/** 50.00 are left of it. */
+export function ordinaryPast(past: PastWriter): void {
+  past.move(9, { type: 'Deposit', provider: 'Niubiz', amount: 60 });
+  past.bet(8, 10, ['Lost']);
+  past.bet(6, 20, ['Won']);
+  past.leave(5, 50);
 }
 
 /** Everybody who can log in from the start, each in one state that the application reacts to. */
@@ -27,19 +37,20 @@ export function demoCustomers(now: number): DemoCustomer[] {
     state: CustomerState.LoginValidated,
     profile: { profileStatus, ...(reason ? { reason, message: reason } : {}) },
   });
-  const won = wonBets(now);
 
   return [
     {
       login: 'demo',
       person: ['Amara', 'Kestrel', 'Kingsmere', 'United Kingdom', 'CDZJTM'],
-      bookings: [
-        { type: 'Deposit', amount: 300, dateTime: inDays(-20) },
-        { type: 'BetPlaced', amount: -190, dateTime: inDays(-12) },
-        { type: 'BetPaid', amount: 140, dateTime: inDays(-11) },
-        { type: 'Loyalty', loyaltyPoints: 19, dateTime: inDays(-11) },
-        { type: 'Bonus', freeAmount: 10, dateTime: inDays(-2) },
-      ],
+      past(past) {
+        past.move(20, { type: 'Deposit', provider: 'Niubiz', amount: 300 });
+        past.bet(12, 60, ['Lost']);
+        past.bet(11, 50, ['Won', 'Won']);
+        past.move(10, { type: 'Loyalty', loyaltyPoints: 19 });
+        past.bet(5, 80, ['Won']);
+        past.move(2, { type: 'Bonus', freeAmount: 10 });
+        past.leave(1, 250);
+      },
     },
     { login: '+33639980145', person: ['Julien', 'Marvaudet', 'Valmorin', 'France', 'WF3VEJ'] },
     {
@@ -80,22 +91,21 @@ export function demoCustomers(now: number): DemoCustomer[] {
     {
       login: 'demo-low',
       person: ['Ida', 'Tannenfeld', 'Hafenburg', 'Deutschland', 'SB8RB8'],
-      bookings: [
-        { type: 'Deposit', amount: 20, dateTime: inDays(-6) },
-        { type: 'BetPlaced', amount: -18.5, dateTime: inDays(-5) },
-      ],
+      past(past) {
+        past.move(6, { type: 'Deposit', provider: 'Niubiz', amount: 20 });
+        past.bet(5, 18.5, ['Lost']);
+      },
     },
     {
       login: 'demo-winner',
       person: ['Jonas', 'Uferbach', 'Silberfurt', 'Deutschland', 'LYENJT'],
-      state: { notificationInformations: { betSystems: { betSystems: won, onlyForCurrentMonth: false } } },
-      bookings: [
-        { type: 'Deposit', amount: 60, dateTime: inDays(-6) },
-        ...won.flatMap(({ totalStake, earning, betDate }): NewBooking[] => [
-          { type: 'BetPlaced', amount: -totalStake, dateTime: betDate },
-          { type: 'BetPaid', amount: earning ?? 0, dateTime: new Date(Date.parse(betDate) + 4 * HOUR).toISOString() },
-        ]),
-      ],
+      announcesWins: true,
+      past(past) {
+        past.move(6, { type: 'Deposit', provider: 'Niubiz', amount: 60 });
+        past.bet(4, 10, ['Won']);
+        past.bet(3, 5, ['Won', 'Won', 'Won', 'Won']);
+        past.bet(2, 2, ['Won', 'Won', 'Won'], { k: 2 });
+      },
     },
     {
       login: 'demo-level',
@@ -143,16 +153,21 @@ export function demoCustomers(now: number): DemoCustomer[] {
       login: 'demo-negative',
       person: ['Antoine', 'Lesguerne', 'Brévigny', 'France', 'RHWP2M'],
       state: refused(LoginErrorCode.NegativeBalanceNotAllowed),
-      bookings: [
-        { type: 'Deposit', amount: 20, dateTime: inDays(-9) },
-        { type: 'BetPlaced', amount: -20, dateTime: inDays(-8) },
-        { type: 'Correction', amount: -12.4, dateTime: inDays(-7) },
-      ],
+      past(past) {
+        past.move(9, { type: 'Deposit', provider: 'Niubiz', amount: 20 });
+        past.bet(8, 20, ['Lost']);
+        past.move(7, { type: 'Correction', amount: -12.4, comment: 'Deposit returned by the bank' });
+      },
     },
     {
       login: 'demo-closed',
       person: ['Salma', 'Oufkirane', 'Lugreval', 'France', 'P3EJFA'],
       state: refused(LoginErrorCode.UserSelfExcluded),
+    },
+    {
+      login: 'demo-history',
+      person: ['Kofi', 'Adjanbou', 'Port-Lagune', 'Côte d’Ivoire', 'ZHAYLT'],
+      past: yearOfBets,
     },
   ];
 }

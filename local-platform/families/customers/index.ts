@@ -17,7 +17,7 @@ export function customerCalls(core: PlatformCore, customers: Customers, captcha:
   const messages = messageCalls(core, customers);
 
   const routes = Router();
-  routes.use('/authentication', sessionCalls(customers, core.clock));
+  routes.use('/authentication', sessionCalls(customers, core));
   routes.use(
     '/profile',
     registrationCalls(core, customers, codes, captcha),

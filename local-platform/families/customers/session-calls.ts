@@ -2,6 +2,8 @@ import { Router } from 'express';
 import { LoginErrorCode } from '../../../src/core/wire/customer.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
 import type { Clock } from '../../core/clock.ts';
+import type { PlatformCore } from '../../core/family.ts';
+import { languageOf } from '../../world/text.ts';
 import type { Customer } from './customer.ts';
 import type { Customers } from './customers.ts';
 
@@ -17,7 +19,7 @@ interface LoginRequest {
 }
 
 /** Login, renewal, record and logout, below "authentication/" of the customer API. */
-export function sessionCalls(customers: Customers, clock: Clock): Router {
+export function sessionCalls(customers: Customers, { clock, events, operator }: PlatformCore): Router {
   const { sessions } = customers;
   const routes = Router();
 
@@ -43,7 +45,9 @@ export function sessionCalls(customers: Customers, clock: Clock): Router {
   });
   routes.get('/me', (request, response) => {
     const customer = customers.from(request);
-    response.json(request.query['onlogin'] === 'true' ? customer.infoAfterLogin : customer.info);
+    if (request.query['onlogin'] !== 'true') return void response.json(customer.info);
+    const language = languageOf(request.headers['accept-language']);
+    response.json(customer.infoAfterLogin({ book: events, operator: operator.configuration, language }));
   });
   routes.post('/check-password', (request, response) => {
     const { password } = request.body as LoginRequest;

@@ -1,6 +1,5 @@
 import { Router } from 'express';
 import { BetState } from '../../../src/core/wire/enumerations.ts';
-import { betRecord } from '../../bets/bet-record.ts';
 import type { PlatformCore } from '../../core/family.ts';
 import { Query } from '../catalogue/queries.ts';
 import { periodOf } from './month.ts';
@@ -30,7 +29,7 @@ export function betHistory({ clock, events: book, operator, customers }: Platfor
       .sort((one, other) => other.placedAt - one.placedAt || other.id - one.id)
       .slice(skip, skip + (query.number('take') ?? USUAL_PAGE));
     const reader = { book, operator: configuration, language: query.language };
-    response.json(found.map((bet) => betRecord(bet, reader)));
+    response.json(found.map((bet) => bet.record(reader)));
   });
   return routes;
 }

@@ -7,6 +7,7 @@ import { AppStateService } from '../../core/browser/app-state.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
 import { TelemetryService } from '../../core/telemetry/telemetry';
 import { withoutSession } from '../../shell/telemetry/without-session';
+import { MissingPartService } from './missing-part.service';
 import { insteadOfRefused } from './refused-navigation';
 import { SeoService } from './seo.service';
 
@@ -27,9 +28,12 @@ export class RouterEventsListenerService {
   }
 
   /** The router asks when a navigation has failed. Failures that lead nowhere go on to the error handler. */
-  redirectRefused({ error }: NavigationError): RedirectCommand | undefined {
+  redirectRefused({ error, url }: NavigationError): RedirectCommand | undefined {
     const page = insteadOfRefused(error);
-    if (page === null) return undefined;
+    if (page === null) {
+      this.injector.get(MissingPartService).follow(error, url);
+      return undefined;
+    }
     if (error instanceof NotAuthenticatedError) this.askForLogin();
     return new RedirectCommand(this.router.parseUrl(page));
   }

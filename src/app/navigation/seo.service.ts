@@ -5,6 +5,7 @@ import { WINDOW } from '../../core/browser/window';
 import { Cacheable, CacheKey } from '../../core/caching/cacheable';
 import { getRootSection } from '../../core/configuration/root-section';
 import { OperatorFiles } from '../../core/http/platform-api';
+import { sideRequest } from '../../core/http/side-request';
 import { I18nService } from '../../core/translations/i18n.service';
 import type { SearchEngineData } from '../../core/wire/operator-configuration';
 
@@ -23,7 +24,7 @@ export class SeoService {
   }
 
   @Cacheable() getSeoForRoot(section: string): Observable<SearchEngineData> {
-    return this.files.get(`seo_${section}.json`);
+    return this.files.get(`seo_${section}.json`, { context: sideRequest() });
   }
 
   /** Describes the section that is shown now, in each language. Without its file the page keeps what it says. */

@@ -1,9 +1,10 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
-import { DOCUMENT, inject, Injectable, Injector, REQUEST_CONTEXT } from '@angular/core';
+import { DOCUMENT, inject, Injectable, Injector, makeStateKey, REQUEST_CONTEXT, TransferState } from '@angular/core';
 import { Router, type Routes } from '@angular/router';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { ScopedAuthService } from '../../auth/session/scoped-auth.service';
+import { addSectionIcons } from '../../core/appearance/section-icons';
 import { ThemeSwitcherService } from '../../core/appearance/theme-switcher.service';
 import { createUuid } from '../../core/browser/create-uuid';
 import { DISCOVERING } from '../../core/browser/discovering';
@@ -23,21 +24,19 @@ import { type ApiError, COUNTRY_REFUSED, PlatformStatus } from '../../core/wire/
 import { BetCategoryType } from '../../core/wire/enumerations';
 import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
 import type { AppConfigurationFile, UrlConfigurationFile } from '../../core/wire/url-configuration';
-import type { SanitizerContext } from '../../shared/foreign/sanitizer-window';
 import { GeoBlockComponent } from '../components/geo-block/geo-block.component';
 import { MaintenanceComponent } from '../components/maintenance/maintenance.component';
 import { SeoService } from '../navigation/seo.service';
+import type { ServerContext } from './server-context';
+
+/** The server hands its settings on with the page. */
+const SETTINGS = makeStateKey<UrlConfigurationFile | null>('settings');
 
 /** The section that the empty address leads to. */
 const DEFAULT_ROUTES: Partial<Record<BetCategoryType, string>> = {
   [BetCategoryType.SportsFixedOdds]: 'sports',
   [BetCategoryType.HorseRacingMutualInternationalPool]: 'horseracing',
 };
-
-/** Settings that the hosting server hands over with a request. */
-export interface ServerContext extends SanitizerContext {
-  config?: UrlConfigurationFile;
-}
 
 /**
  * Makes the application that of one operator, before the first route is resolved:
@@ -57,6 +56,7 @@ export class StartUpService {
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly head = inject(PageHeadService);
   private readonly values = inject(StoredValues);
+  private readonly handedOn = inject(TransferState);
   private readonly serverContext = inject<ServerContext>(REQUEST_CONTEXT, { optional: true });
 
   async run(): Promise<void> {
@@ -64,8 +64,10 @@ export class StartUpService {
     try {
       await this.readSettings();
       await this.readOperator(await this.readCommercialCode());
+      if (this.isLedOn) return;
       await this.chooseLanguage();
-      await this.readSearchEngineData();
+      // Beside the page, which does not wait for it. The server's answer does.
+      void this.readSearchEngineData();
       this.restoreVisitor();
       this.restoreSession();
     } catch (failure) {
@@ -79,7 +81,10 @@ export class StartUpService {
       this.appSettings.fill(await this.read<AppConfigurationFile>(`${base}app.config.json`));
       this.appSettings.resolveAppConfiguration();
     }
-    this.urls.fill(this.serverContext?.config ?? (await this.read<UrlConfigurationFile>(`${base}config.json`)));
+    const given = this.serverContext?.config ?? this.handedOn.get(SETTINGS, null);
+    const settings = given ?? (await this.read<UrlConfigurationFile>(`${base}config.json`));
+    if (!this.window) this.handedOn.set(SETTINGS, settings);
+    this.urls.fill(settings);
     this.urls.resolveUrlConfiguration();
   }
 
@@ -103,33 +108,29 @@ export class StartUpService {
       throw new Error('bad operator configuration');
     }
     this.injector.get(PrivacyService).initializePrivacyConfiguration();
+    addSectionIcons(this.document);
     this.injector.get(ThemeSwitcherService).init();
     const router = this.injector.get(Router);
-    router.resetConfig([{ path: '', pathMatch: 'full', redirectTo: route }, ...router.config]);
+    const sections = this.isLedOn ? [{ path: route, children: [] }] : router.config;
+    router.resetConfig([{ path: '', pathMatch: 'full', redirectTo: route }, ...sections]);
+  }
+
+  /** The server answers the empty address by naming another one, so it needs no page. */
+  private get isLedOn(): boolean {
+    return !this.window && this.document.location.pathname === '/';
   }
 
   /** Without its file a section has no description; the site opens all the same. */
   private async readSearchEngineData(): Promise<void> {
     const pictures = `${this.urls.assetsPath}${this.operator.key}/`;
-    if (!this.head.hasDescription) {
-      const section = getRootSection(this.document.location.pathname);
-      const data = await firstValueFrom(
-        this.injector
-          .get(SeoService)
-          .getSeoForRoot(section)
-          .pipe(
-            catchError((failure: HttpErrorResponse) => {
-              if (failure.status === PlatformStatus.Maintenance) throw failure;
-              return of(null);
-            }),
-          ),
-      );
-      if (data) {
-        this.head.setSearchEngineData(data);
-        this.head.setLink('icon', `${pictures}favicon.ico`, { type: 'image/x-icon' });
-      }
-    }
     this.head.setLink('apple-touch-icon', `${pictures}apple-touch-icon.png`);
+    if (this.head.hasDescription) return;
+    const section = getRootSection(this.document.location.pathname);
+    const file = this.injector.get(SeoService).getSeoForRoot(section);
+    const data = await firstValueFrom(file.pipe(catchError(() => of(null))));
+    if (!data) return;
+    this.head.setSearchEngineData(data);
+    this.head.setLink('icon', `${pictures}favicon.ico`, { type: 'image/x-icon' });
   }
 
   private async chooseLanguage(): Promise<void> {

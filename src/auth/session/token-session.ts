@@ -18,7 +18,6 @@ import {
 } from 'rxjs';
 import { createUuid } from '../../core/browser/create-uuid';
 import { Timers } from '../../core/browser/timers';
-import { isWithoutAnswer } from '../../core/http/is-without-answer';
 import type { PlatformApi } from '../../core/http/platform-api';
 import { sendOnce } from '../../core/http/send-once';
 import { STORED } from '../../core/storage/stored-values';
@@ -69,7 +68,7 @@ export class TokenSession {
   private readonly over = new Subject<void>();
   private tokens: Tokens | null = null;
   private renewal: Observable<string | null> | null = null;
-  /** A refresh token serves once. Where the answer was lost, the same key brings it again. */
+  /** A refresh token serves once. Where its answer was lost, the same key brings it again. */
   private renewalKey = createUuid();
   private timer = Subscription.EMPTY;
   private sessions = 0;
@@ -197,7 +196,6 @@ export class TokenSession {
     const options = { headers, idempotencyKey: this.renewalKey };
     return api.post<TokenAnswer>(paths.refresh, JSON.stringify(refreshToken), options).pipe(
       catchError((failure: unknown) => {
-        if (!isWithoutAnswer(failure)) this.renewalKey = createUuid();
         // A login that is under way goes on: it may be the customer's answer to just this.
         if (isRefusal(failure)) this.forget('refused');
         throw failure;

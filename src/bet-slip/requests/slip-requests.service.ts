@@ -1,4 +1,4 @@
-import { DestroyRef, inject, Injectable, Injector } from '@angular/core';
+import { DestroyRef, inject, Injectable, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   AsyncSubject,
@@ -22,6 +22,7 @@ import { BroadcastingService } from '../../core/broadcasts/broadcasting.service'
 import { createUuid } from '../../core/browser/create-uuid';
 import { Timers } from '../../core/browser/timers';
 import { sendOnce } from '../../core/http/send-once';
+import { BetSlipFailure } from '../../core/wire/bet-failures';
 import type { BetCodeContent } from '../../core/wire/betting';
 import { BroadcastEvent } from '../../core/wire/configuration-enumerations';
 import { BetCategoryType, type BetSystemType } from '../../core/wire/enumerations';
@@ -61,13 +62,13 @@ export class SlipRequests {
 
   private readonly end = inject(DestroyRef);
 
-  private isAsking = false;
-  readonly lastSelections = new Map<BetCategoryType, LastSelection>();
+  private readonly isAsking = signal(false);
+  readonly lastSelections = signal<ReadonlyMap<BetCategoryType, LastSelection>>(new Map());
 
   constructor() {
     for (const bet of this.store.pendingBets) this.find(bet);
     // Who comes next is not offered what this customer has bet.
-    this.store.customerId$.pipe(takeUntilDestroyed()).subscribe(() => this.lastSelections.clear());
+    this.store.customerId$.pipe(takeUntilDestroyed()).subscribe(() => this.lastSelections.set(new Map()));
     // What sends the bet is there before the customer wants it.
     this.store.lines$
       .pipe(
@@ -81,7 +82,7 @@ export class SlipRequests {
 
   /** The slip cannot be changed now. */
   get isLocked(): boolean {
-    return this.isAsking || this.store.isSending;
+    return this.isAsking() || this.store.isSending;
   }
 
   canPlaceBet(): boolean {
@@ -142,7 +143,8 @@ export class SlipRequests {
             catchError((refused: BetSlipRequestError) => {
               const failure = withStakeFailure(refused);
               if (!placed) this.store.changeLines((lines) => markRefusedLines(lines, failure));
-              this.store.setFailure(slip.category, failure);
+              // Of a code, the lines say enough.
+              if (failure.failure !== BetSlipFailure.BetLineFailures) this.store.setFailure(slip.category, failure);
               return throwError(() => failure);
             }),
           ),
@@ -195,7 +197,8 @@ export class SlipRequests {
   private remember(slip: SentSlip, response: BetResponse): void {
     const { betCategory, betLines, betSlipMode, amounts, instantGameTransactions } = slip;
     if (REPEATED.includes(betCategory)) {
-      this.lastSelections.set(betCategory, { betLines: betLines.map(asNewPick), mode: betSlipMode });
+      const last = { betLines: betLines.map(asNewPick), mode: betSlipMode };
+      this.lastSelections.update((all) => new Map(all).set(betCategory, last));
       this.storage.saveLastStake(betCategory, amounts.values.at(-1)?.amount ?? 0);
     }
     const placed = isOfGames(slip)
@@ -221,10 +224,10 @@ export class SlipRequests {
   private ask<T>(request: (tools: Tools) => Observable<T>): Observable<T> {
     return defer(() => {
       if (this.isLocked) return throwError(() => new Error('The bet slip is busy.'));
-      this.isAsking = true;
+      this.isAsking.set(true);
       return from(import('../on-demand')).pipe(
         switchMap(request),
-        finalize(() => (this.isAsking = false)),
+        finalize(() => this.isAsking.set(false)),
       );
     });
   }

@@ -21,7 +21,7 @@ describe('ThemeSwitcherService', () => {
     else storage.removeItem('theme-key');
     themes.init();
     const links = document.querySelectorAll('#operator-theme');
-    expect([...links].map((link) => link.getAttribute('href'))).toEqual([`${loaded}.css`]);
+    expect([...links].map((link) => link.getAttribute('href'))).toEqual([`./media/${loaded}.css`]);
     expect(storage.getItem('theme-key')).toBe(loaded);
   });
 });

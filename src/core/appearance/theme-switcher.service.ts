@@ -3,6 +3,7 @@ import { OperatorConfigurationToken } from '../configuration/tokens';
 import { UrlConfiguration } from '../configuration/url-configuration';
 import { STORED } from '../storage/stored-values';
 import { StoredValues } from '../storage/stored-values.service';
+import { THEME_SHEETS } from './theme-sheets';
 import { DEFAULT_THEME } from './themes';
 
 const STYLE_ELEMENT = 'operator-theme';
@@ -26,7 +27,8 @@ export class ThemeSwitcherService {
   }
 
   loadStyle(theme: string): void {
-    const address = `${theme}.css`;
+    // An operator's own sheet may stand beside the build.
+    const address = THEME_SHEETS[theme] ?? `${theme}.css`;
     const link = this.document.getElementById(STYLE_ELEMENT) ?? this.addLink();
     if (link.getAttribute('href') !== address) link.setAttribute('href', address);
     this.values.set(STORED.theme, theme);

@@ -75,9 +75,11 @@ export class EventsService {
       .pipe(map((events) => events.map((event) => this.read<Event>(event))));
   }
 
-  /** The matches in play in one list, as the platform sends them: their starts are texts. */
-  getLiveSportsEvents(): Observable<EventOnWire[]> {
-    return this.api.get('events/sports/live');
+  /** The matches in play, in one list. */
+  getLiveSportsEvents(): Observable<Event[]> {
+    return this.api
+      .get<EventOnWire[]>('events/sports/live')
+      .pipe(map((events) => events.map((event) => this.read<Event>(event))));
   }
 
   getNextSportsEvents(request: SportsEventsRequest = {}): Observable<PagedResult<Event>> {

@@ -8,8 +8,12 @@ import type { EventChanged, OddsChanged, OddsChangedItem } from '../wire/push';
 
 const log = Logger.create('push');
 
-/** Brings a market up to date. It stays the same object, with a new list of selections. */
+/**
+ * Brings a market up to date. It stays the same object, with a new list of selections. A market that is taken off the
+ * offer keeps what it says about betting, so it is open again as soon as it is back.
+ */
 export function applyOddsChangeToEventBetType(market: EventBetType, change: OddsChanged): void {
+  market.active = change.active ?? market.active;
   if (change.items) {
     const changes = new Map(change.items.map((item) => [item.eventBetTypeItemId, item]));
     market.eventBetTypeItems = market.eventBetTypeItems.map((item) => {

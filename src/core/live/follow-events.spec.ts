@@ -67,13 +67,14 @@ describe('followEvents', () => {
 
   it('closes and opens markets with the event and on their own', () => {
     const { push, value } = follow([{ events: [match(1), match(2)] }]);
-    const open = () => value()[0]!.events.map(({ eventBetTypes }) => eventBetTypes![0]!.bettingAllowed);
+    const open = () =>
+      value()[0]!.events.map(({ eventBetTypes: [market] = [] }) => market!.active && market!.bettingAllowed);
     push.eventChanged$.next({ eventId: 1, changes: { betStop: true, homeTeamScore: '1' } });
     expect([open(), value()[0]!.events[0]!.homeTeamScore]).toEqual([[false, true], '1']);
     push.eventChanged$.next({ eventId: 1, changes: { betStop: false } });
     push.eventBetTypeChanged$.next({ eventId: 2, eventBetTypeId: 20, active: false });
     expect(open()).toEqual([true, false]);
-    push.eventBetTypeChanged$.next({ eventId: 2, eventBetTypeId: 20, active: true, bettingAllowed: true });
+    push.eventBetTypeChanged$.next({ eventId: 2, eventBetTypeId: 20, active: true });
     expect(open()).toEqual([true, true]);
   });
 

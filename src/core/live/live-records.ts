@@ -23,7 +23,7 @@ export function isOneEvent(records: LiveRecords | undefined): records is LiveEve
 export function withOddsChange<T extends LiveRecords>(records: T, message: OddsChanged): T {
   return inEachEvent(records, (event) => {
     const eventBetTypes = inEach(event.eventBetTypes ?? [], (market) =>
-      market.id === message.eventBetTypeId ? changeMarket(market, message) : market,
+      market.id === message.eventBetTypeId ? withMarketChange(market, message) : market,
     );
     return eventBetTypes === event.eventBetTypes || !event.eventBetTypes ? event : { ...event, eventBetTypes };
   });
@@ -40,10 +40,9 @@ export function withEventChange<T extends LiveRecords>(records: T, message: Even
   });
 }
 
-/** A market that is taken off the offer closes, and opens again when it comes back. */
-function changeMarket(market: EventBetType, message: OddsChanged): EventBetType {
-  if (message.active === false) return { ...market, active: false, bettingAllowed: false };
-  const changed = { ...market, active: message.active ?? market.active };
+/** The market after a message about it. Every view that shows markets reads the messages by this. */
+export function withMarketChange(market: EventBetType, message: OddsChanged): EventBetType {
+  const changed = { ...market };
   applyOddsChangeToEventBetType(changed, message);
   return changed;
 }

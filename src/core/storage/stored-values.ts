@@ -1,5 +1,6 @@
 import type { PrivacyConsent } from '../privacy/privacy.service';
 import type { OddsFormat } from '../wire/configuration-enumerations';
+import type { BetCategoryType } from '../wire/enumerations';
 import type { LocaleFormats } from '../wire/locale-file';
 
 /**
@@ -47,7 +48,11 @@ export const STORED = {
   refreshToken: session<string>('jwt_refresh', { wipedBy: 'logout' }),
   tokenExpiration: session<string | null>('jwt_expiration', { wipedBy: 'logout' }),
   sessionId: session<string>('jwt_sessionId', { wipedBy: 'logout' }),
+  /** The code of the address that is on the slip already. */
+  openedBetCode: session<string>('betslip:openedcode', { asText: true }),
   loginPrefix: session<string>('policy_current'),
+  /** The end of the break that the customer has been told of since the login. */
+  toldBreak: session<string>('break:told', { wipedBy: 'logout' }),
 
   visitorId: local<string>('vsid'),
   theme: local<string>('theme-key'),
@@ -60,6 +65,12 @@ export const STORED = {
   lastCustomer: local<number>('id'),
   acknowledgedFreeBalance: local<number>('freebet', { wipedBy: 'nextCustomer' }),
   dismissedIdentityBanner: local<string>('kyc:banner:close', { asText: true }),
+  slipCategory: local<BetCategoryType>('betslip:betcategory'),
+  slip: (category: BetCategoryType) => local<unknown>(`betslip:${category.toLowerCase()}`),
+  pendingBets: local<unknown>('betslip:pendingbets'),
+  lastStakes: local<Partial<Record<BetCategoryType, { amount: number }>>>('betslip:lastBetStakePerBetCategory', {
+    wipedBy: 'nextCustomer',
+  }),
   dismissedIdentityNotice: local<string>('kyc:modal:close', { asText: true }),
 };
 

@@ -30,6 +30,8 @@ export interface OutsideAddresses {
   turnstileScript?: string;
   /** Where a customer sends a shared code to friends; without a "/" at the end. */
   socialNetworks?: { facebook?: string; whatsapp?: string; twitter?: string };
+  /** Where maps get their tiles, with {z}, {x} and {y} in the address, and whom they name for them. */
+  map?: { tiles?: string; attribution?: string };
   /** Scripts of the analytics tags, by the tag's name in `telemetryConfiguration`. */
   tags?: Record<string, string>;
 }

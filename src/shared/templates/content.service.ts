@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CustomerApi, OperatorFiles } from '../../core/http/platform-api';
+import { sideRequest } from '../../core/http/side-request';
 import { I18nService } from '../../core/translations/i18n.service';
 import type { OperatorContent, Question } from '../../core/wire/content';
 
@@ -11,8 +12,10 @@ export class ContentService {
   private readonly files = inject(OperatorFiles);
   private readonly i18n = inject(I18nService);
 
-  getContent(name: string): Observable<OperatorContent> {
-    return this.api.get(`operatordata/content/${encodeURIComponent(name)}`);
+  /** `aside`: the page that shows it can open without. */
+  getContent(name: string, aside = false): Observable<OperatorContent> {
+    const options = aside ? { context: sideRequest() } : {};
+    return this.api.get(`operatordata/content/${encodeURIComponent(name)}`, options);
   }
 
   getFaqContents(): Observable<Question[]> {

@@ -2,6 +2,7 @@ import { inject, Injectable, InjectionToken } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { Cacheable } from '../../core/caching/cacheable';
 import { OperatorFiles } from '../../core/http/platform-api';
+import { sideRequest } from '../../core/http/side-request';
 import type { ContentTemplate, TemplatesFile } from '../../core/wire/content';
 import { currentTemplates } from './current-templates';
 
@@ -22,7 +23,9 @@ export class TemplatesProvider implements TemplateService {
   /** One request for the life of the page, shared by everything that shows banners. */
   @Cacheable()
   private readFile(): Observable<TemplatesFile> {
-    return this.files.get<TemplatesFile>('templates.json').pipe(map((file) => currentTemplates(file, new Date())));
+    return this.files
+      .get<TemplatesFile>('templates.json', { context: sideRequest() })
+      .pipe(map((file) => currentTemplates(file, new Date())));
   }
 }
 

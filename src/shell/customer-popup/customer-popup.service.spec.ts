@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { MessageService } from '../../core/frame/message.service';
 import { PrivacyService } from '../../core/privacy/privacy.service';
 import { LocalStorageService } from '../../core/storage/local-storage.service';
 import { startCore } from '../../core/testing/start-core';
+import { QuietMoment } from '../../shared/popins/quiet-moment.service';
 import { CustomerPopupService } from './customer-popup.service';
 
 const address = '/customer/operatordata/customer-popup';
@@ -13,7 +14,7 @@ describe('the customer popup', () => {
   beforeEach(() => localStorage.clear());
 
   it('is shown with the time of showing stored, which the next request carries', async () => {
-    const http = startCore();
+    const http = startCore({ providers: [{ provide: QuietMoment, useValue: { next: () => of(0) } }] });
     const shown = firstValueFrom(TestBed.inject(MessageService).component$);
     TestBed.inject(CustomerPopupService).displayPopup();
     http.expectOne(address).flush(template);
@@ -43,7 +44,7 @@ describe('the customer popup', () => {
         http.expectOne(address).flush(null, { status: 500, statusText: 'Server Error' }),
     ],
   ])('shows and stores nothing after %s', async (_, answer) => {
-    const http = startCore();
+    const http = startCore({ providers: [{ provide: QuietMoment, useValue: { next: () => of(0) } }] });
     const shown = vi.fn();
     TestBed.inject(MessageService).component$.subscribe(shown);
     TestBed.inject(CustomerPopupService).displayPopup();

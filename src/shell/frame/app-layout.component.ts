@@ -77,7 +77,8 @@ export class AppLayoutComponent {
     this.followMarquee(inject(MarqueeMessagesService));
     if (!this.inBrowser) {
       // The question about cookies travels with the page: who must answer it should not wait for it.
-      if (this.operator.privacyConfiguration) inject(ContentService).getContent('cookies-consent').subscribe(IGNORED);
+      if (this.operator.privacyConfiguration)
+        inject(ContentService).getContent('cookies-consent', true).subscribe(IGNORED);
       return;
     }
 

@@ -1,6 +1,6 @@
 import type { SelectedBet } from '../../core/broadcasts/broadcasts';
 import type { EventBetTypeItem } from '../../core/wire/catalogue';
-import { sportName } from '../../sports/catalogue/sport-name';
+import { sportOf } from '../../sports/catalogue/sports';
 
 /** What the analytics tags learn of a sports event. */
 export interface EventTelemetryData extends Record<string, unknown> {
@@ -35,7 +35,7 @@ export function selectionTelemetry({ event, eventBetType }: SelectedBet, languag
     awayTeamName: event.awayTeamName,
     expectedStart: event.expectedStart.toISOString(),
     tournament: event.categories?.[0] ?? '',
-    sport: sportName(event.entryPointId),
+    sport: sportOf(event.entryPointId)?.name ?? '',
     homeTeamOdds: odds['home'] ?? '',
     drawOdds: odds['draw'] ?? '',
     awayTeamOdds: odds['away'] ?? '',

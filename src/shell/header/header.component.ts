@@ -1,12 +1,13 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
-import { map, switchMap } from 'rxjs';
+import { EMPTY, filter, map, switchMap } from 'rxjs';
 import { FreeBetGainComponent } from '../../auth/login/free-bets/free-bet-gain.component';
 import { LoginComponent } from '../../auth/login/panel/login.component';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { NavigationService } from '../../auth/session/account-pages/navigation.service';
 import { Timers } from '../../core/browser/timers';
+import { MediaService, MediaSize } from '../../core/browser/media.service';
 import { AppStateService } from '../../core/browser/app-state.service';
 import { DialogService } from '../../core/frame/dialog.service';
 import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
@@ -22,6 +23,8 @@ import { NavigationLinksComponent } from '../menu/navigation-links.component';
 import { KycNoticesComponent } from '../notices/kyc-notices.component';
 import { UserMessagesComponent } from '../notices/user-messages.component';
 import { SidebarComponent } from '../sidebar/sidebar.component';
+import { ThemeSelectorComponent } from '../theme-selector/theme-selector.component';
+import { offersSearch } from './offers-search';
 
 /** Lets a tapped tile be seen before the drawer goes. */
 const CLOSING_DELAY = 500;
@@ -41,6 +44,7 @@ const CLOSING_DELAY = 500;
     NavigationLinksComponent,
     RouterLink,
     SidebarComponent,
+    ThemeSelectorComponent,
     UserMessagesComponent,
   ],
   templateUrl: './header.component.html',
@@ -78,11 +82,17 @@ export class HeaderComponent {
   /** The search belongs to the sports section, which brings its field with it. */
   protected readonly showSearchIcon = computed(() => {
     this.address();
-    const children = this.frame.snapshot.children;
-    return children[0]?.routeConfig?.path === 'sports' && children.some(({ outlet }) => outlet === 'search');
+    return offersSearch(this.frame.snapshot);
   });
 
   constructor() {
+    // Wide screens have no drawer: whoever turns a tablet would be left with a page that does not scroll.
+    (inject(MediaService, { optional: true })?.media$ ?? EMPTY)
+      .pipe(
+        filter((size) => size > MediaSize.md && this.categoryOpen()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.closeAtOnce());
     this.dialogs
       .registerDialog('login')
       .pipe(takeUntilDestroyed())

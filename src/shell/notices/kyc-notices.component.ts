@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { KycProfileStatus } from '../../core/wire/customer';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';
@@ -8,7 +8,7 @@ import { KycNoticesService } from './kyc-notices.service';
 /** Where the check of the customer's identity stands: a banner over the top of the page, and a dialog. */
 @Component({
   selector: 'kq-kyc-notices',
-  host: { '(document:keydown.escape)': 'notices.closeModal()' },
+  host: { '(document:keydown.escape)': 'escape($event)' },
   imports: [I18nPipe, KeepFocusDirective, MarkupDirective],
   providers: [KycNoticesService],
   templateUrl: './kyc-notices.component.html',
@@ -17,4 +17,12 @@ import { KycNoticesService } from './kyc-notices.service';
 export class KycNoticesComponent {
   protected readonly notices = inject(KycNoticesService);
   protected readonly rejected = KycProfileStatus.Rejected;
+  private readonly dialog = viewChild(KeepFocusDirective);
+
+  /** Closing it counts as having read it: only when it is what the customer sees. */
+  protected escape(event: Event): void {
+    if (event.defaultPrevented || !this.dialog()?.isTop) return;
+    event.preventDefault();
+    this.notices.closeModal();
+  }
 }

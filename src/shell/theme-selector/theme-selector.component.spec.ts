@@ -35,7 +35,7 @@ describe('ThemeSelectorComponent', () => {
     await click(entries[1]!);
     expect(isOpen()).toBe(false);
     expect(current!.textContent?.trim()).toBe('Theme 2');
-    expect(document.querySelector('#operator-theme')?.getAttribute('href')).toBe('nt.css');
+    expect(document.querySelector('#operator-theme')?.getAttribute('href')).toBe('./media/nt.css');
     expect(TestBed.inject(LocalStorageService).getItem('theme-key')).toBe('nt');
   });
 });

@@ -2,6 +2,7 @@ import { Component, signal, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject } from 'rxjs';
 import { MessageService } from '../../../core/frame/message.service';
+import { StoredValues } from '../../../core/storage/stored-values.service';
 import { startCore } from '../../../core/testing/start-core';
 import type { CustomerInfo } from '../../../core/wire/customer';
 import { OpenPopins } from '../../../shared/popins/popin-host/open-popins.service';
@@ -48,6 +49,24 @@ describe('PostLoginChecksService', () => {
     views.set([LoginPanelComponent]);
     publish({ hasAcceptedGcu: false });
     expect(asked()).toEqual([AcceptGcuComponent]);
+  });
+
+  it('tells of a break once for each login and each new end', () => {
+    sessionStorage.clear();
+    const { publish, views, asked } = start();
+    const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
+    const [week, month] = [inDays(7), inDays(30)];
+    views.set([VoucherComponent]);
+    publish({ selfExclusionEndDate: week });
+    views.set([]);
+    const told = [week, week, month, month].map((selfExclusionEndDate) => {
+      publish({ selfExclusionEndDate });
+      return asked().length;
+    });
+    expect(told).toEqual([1, 0, 1, 0]);
+    TestBed.inject(StoredValues).wipe('logout');
+    publish({ selfExclusionEndDate: month });
+    expect(asked()).toHaveLength(1);
   });
 
   it('tells each piece of news until it was closed, one at a time', () => {

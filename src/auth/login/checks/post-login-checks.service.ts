@@ -5,6 +5,8 @@ import { MessageService } from '../../../core/frame/message.service';
 import type { PopinOptions, PopinProps } from '../../../core/frame/popin-request';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { nowUtc } from '../../../core/dates/dates';
+import { STORED } from '../../../core/storage/stored-values';
+import { StoredValues } from '../../../core/storage/stored-values.service';
 import { I18nService } from '../../../core/translations/i18n.service';
 import type { CustomerInfo, NotificationInformations } from '../../../core/wire/customer';
 import { GenericContentComponent } from '../../../shared/popins/generic-content/generic-content.component';
@@ -28,6 +30,7 @@ export class PostLoginChecksService {
   private readonly auth = inject(CustomerAuthService);
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly router = inject(Router);
+  private readonly values = inject(StoredValues);
   private readonly messages = inject(MessageService);
   private readonly popins = inject(OpenPopins);
   private readonly i18n = inject(I18nService);
@@ -64,7 +67,10 @@ export class PostLoginChecksService {
     this.userMessages.sendMessageUserI18n('ACCOUNT.BALANCE.LESSTHAN', this.i18n.formatCurrencySync(threshold));
   }
 
+  /** Once for each login and each new end: later records say the same. */
   private tellSelfExclusion(end: Date, isDefinitive: boolean): void {
+    if (this.values.get(STORED.toldBreak) === end.toISOString()) return;
+    this.values.set(STORED.toldBreak, end.toISOString());
     const text = `${EXCLUSION}EXPLANATIONS_TEXT${isDefinitive ? '_DEFINITIVE' : ''}`;
     combineLatest([this.i18n.formatLongDate(end), this.i18n.formatLongTime(end)])
       .pipe(take(1))

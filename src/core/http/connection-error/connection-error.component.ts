@@ -1,14 +1,18 @@
 import { Component, inject } from '@angular/core';
 import { WINDOW } from '../../browser/window';
 import { KioskToken } from '../../configuration/tokens';
+import drawing from '../../../assets/connection-error.svg' with { loader: 'text' };
 import { I18nPipe } from '../../translations/transforms/i18n.pipe';
+
+/** Within the popin: it shows when nothing can be loaded. */
+const PICTURE = `data:image/svg+xml,${encodeURIComponent(drawing)}`;
 
 /** Says in a popin that the platform cannot be reached. Nobody can reload a terminal. */
 @Component({
   selector: 'kq-connection-error',
   imports: [I18nPipe],
   template: `
-    <img src="assets/connection-error.svg" alt="Connection error" width="240" height="180" />
+    <img [src]="picture" alt="Connection error" width="240" height="180" />
     <p>{{ 'CONNECTION-ERROR.TEXT' | i18n }}</p>
     @if (!isKiosk) {
       <button type="button" class="btn primary" (click)="reload()">
@@ -33,6 +37,7 @@ import { I18nPipe } from '../../translations/transforms/i18n.pipe';
   `,
 })
 export class ConnectionErrorComponent {
+  protected readonly picture = PICTURE;
   protected readonly isKiosk = inject(KioskToken);
   private readonly window = inject(WINDOW);
 

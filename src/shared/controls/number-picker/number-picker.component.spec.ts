@@ -77,7 +77,11 @@ describe('NumberPickerComponent', () => {
     buttons[1]!.click();
     await fixture.whenStable();
     expect([field.value, host.stake.value]).toEqual(['1,000.00', 1000]);
-    expect(buttons.map((button) => button.disabled)).toEqual([false, true]);
+    // At the bound the button keeps the focus.
+    expect(buttons.map((button) => [button.disabled, button.ariaDisabled])).toEqual([
+      [false, 'false'],
+      [false, 'true'],
+    ]);
   });
 
   it('leaves the text alone while it is typed in real time', async () => {

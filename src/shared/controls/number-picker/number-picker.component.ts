@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type Observable, Subject, switchAll } from 'rxjs';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
@@ -18,7 +18,13 @@ import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, ste
   providers: [provideValueControl(() => NumberPickerComponent)],
   host: { class: 'picker' },
   template: `
-    <button type="button" [attr.aria-label]="'-' + stepText()" [disabled]="!canStepDown()" (click)="stepDown()">
+    <button
+      type="button"
+      [attr.aria-label]="'-' + stepText()"
+      [disabled]="disabledByForm()"
+      [attr.aria-disabled]="!canStepDown()"
+      (click)="stepDown()"
+    >
       <i class="icon kq-minus" aria-hidden="true"></i>
     </button>
     <input
@@ -37,7 +43,13 @@ import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, ste
       (change)="leave(field)"
       (blur)="leave(field)"
     />
-    <button type="button" [attr.aria-label]="'+' + stepText()" [disabled]="!canStepUp()" (click)="stepUp()">
+    <button
+      type="button"
+      [attr.aria-label]="'+' + stepText()"
+      [disabled]="disabledByForm()"
+      [attr.aria-disabled]="!canStepUp()"
+      (click)="stepUp()"
+    >
       <i class="icon kq-plus" aria-hidden="true"></i>
     </button>
   `,
@@ -53,6 +65,9 @@ export class NumberPickerComponent extends ValueControl<number> {
   readonly handleInputClick = input(false);
   /** Opens another way to enter amounts, which gives them as a stream. */
   readonly onInputClick = input<() => Observable<number | string | null | undefined>>();
+
+  /** What the customer enters. The form also hears of the amounts that it has written itself. */
+  readonly entered = output<number>();
 
   private readonly i18n = inject(I18nService);
   private readonly operator = inject(OperatorConfigurationToken);
@@ -87,7 +102,7 @@ export class NumberPickerComponent extends ValueControl<number> {
 
   writeValue(written: number | null | undefined): void {
     const amount = written ?? 0;
-    this.take(amount);
+    this.hold(amount);
     if (isSameAmount(amount, this.amount())) return;
     if (this.isHeard) this.report(this.amount());
     else this.refusedUnheard = true;
@@ -128,14 +143,15 @@ export class NumberPickerComponent extends ValueControl<number> {
     field.value = this.text();
   }
 
+  // At a bound the buttons are only marked: one that is disabled drops the keyboard's focus.
   protected stepDown(): void {
     this.takeTyped();
-    this.take(stepDown(this.amount(), this.rules()));
+    if (this.canStepDown()) this.take(stepDown(this.amount(), this.rules()));
   }
 
   protected stepUp(): void {
     this.takeTyped();
-    this.take(stepUp(this.amount(), this.rules()));
+    if (this.canStepUp()) this.take(stepUp(this.amount(), this.rules()));
   }
 
   private takeTyped(): void {
@@ -146,11 +162,17 @@ export class NumberPickerComponent extends ValueControl<number> {
   }
 
   private take(amount: number): void {
-    if (isSameAmount(amount, this.amount()) || !isAccepted(amount, this.rules())) return;
+    if (this.hold(amount)) this.entered.emit(amount);
+  }
+
+  /** Whether the amount is another one that the rules allow. */
+  private hold(amount: number): boolean {
+    if (isSameAmount(amount, this.amount()) || !isAccepted(amount, this.rules())) return false;
     this.amount.set(amount);
     const typed = this.typed();
     if (typed !== null && !isSameAmount(this.read(typed), amount)) this.typed.set(null);
     this.report(amount);
+    return true;
   }
 
   /** In the decimals of the currency: what is shown is what is held. */

@@ -14,6 +14,7 @@ import {
   TemplateRef,
   viewChild,
 } from '@angular/core';
+import { fromEvent, Subscription } from 'rxjs';
 import { WINDOW } from '../../../core/browser/window';
 import { OptionListDirective } from '../option-list/option-list.directive';
 import { provideValueControl, ValueControl } from '../value-control';
@@ -59,10 +60,14 @@ export class SelectComponent<Option> extends ValueControl<Option | null> {
   });
   protected readonly opened = signal(false);
   private listInBody?: HTMLElement;
+  private whileOpen = Subscription.EMPTY;
 
   constructor() {
     super();
-    inject(DestroyRef).onDestroy(() => this.listInBody?.remove());
+    inject(DestroyRef).onDestroy(() => {
+      this.listInBody?.remove();
+      this.whileOpen.unsubscribe();
+    });
   }
 
   writeValue(value: Option | null | undefined): void {
@@ -94,6 +99,7 @@ export class SelectComponent<Option> extends ValueControl<Option | null> {
   }
 
   private show(opened: boolean): void {
+    this.whileOpen.unsubscribe();
     this.opened.set(opened);
     this.openWindow.emit(opened);
   }
@@ -104,5 +110,10 @@ export class SelectComponent<Option> extends ValueControl<Option | null> {
     this.window.document.body.append(list);
     this.listInBody = list;
     placeList(list, this.field().nativeElement, this.window);
+    // The page's own scrolling takes the list along; that of a popin would leave it behind.
+    const { document } = this.window;
+    this.whileOpen = fromEvent(document, 'scroll', { capture: true }).subscribe(({ target }) => {
+      if (target !== document && target !== list) this.show(false);
+    });
   }
 }

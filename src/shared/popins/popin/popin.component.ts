@@ -68,6 +68,9 @@ export class PopinComponent {
 
   /** As a click on the backdrop, unless something in the popin has used the key, or another popin lies over it. */
   protected escape(event: Event): void {
-    if (!event.defaultPrevented && this.focus().isTop) this.dismiss();
+    if (event.defaultPrevented || !this.focus().isTop) return;
+    // What lay below is on top in a moment, and the same key must not close it too.
+    event.preventDefault();
+    this.dismiss();
   }
 }

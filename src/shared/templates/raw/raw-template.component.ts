@@ -43,8 +43,10 @@ export class RawTemplateComponent {
     this.style.set(css);
   }
 
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
   constructor() {
-    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const { element } = this;
     const document = inject(DOCUMENT);
     const window = inject(WINDOW);
     const language = toSignal(inject(I18nService).languageChanged$);
@@ -64,9 +66,23 @@ export class RawTemplateComponent {
   protected follow(event: MouseEvent): void {
     let element = event.target as Element | null;
     for (let level = 0; element && level < LONGEST_WALK; level++, element = element.parentElement) {
+      if (element.tagName === 'A' && element.getAttribute('href')?.startsWith('#')) return this.goTo(event, element);
       if (element.tagName === 'A' && element.hasAttribute('local')) return this.openPage(event, element);
       if (element.tagName === 'KQ-POPIN') return this.openPopin(event, element);
     }
+  }
+
+  /** A place on the same page. By itself the browser would look for it on the start page, where all addresses begin. */
+  private goTo(event: MouseEvent, link: Element): void {
+    event.preventDefault();
+    const id = decodeURIComponent(link.getAttribute('href')!.slice(1));
+    const place = [...this.element.querySelectorAll<HTMLElement>('[id], a[name]')].find(
+      (one) => one.id === id || one.getAttribute('name') === id,
+    );
+    if (!place) return;
+    place.tabIndex = -1;
+    place.focus({ preventScroll: true });
+    place.scrollIntoView();
   }
 
   private openPage(event: MouseEvent, link: Element): void {

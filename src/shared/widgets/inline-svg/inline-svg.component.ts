@@ -12,6 +12,12 @@ import { SvgFiles } from './svg-files.service';
       :host {
         display: inline-block;
       }
+      /* Whatever size the file gives itself. */
+      :host ::ng-deep svg {
+        display: block;
+        inline-size: 100%;
+        block-size: 100%;
+      }
     }
   `,
   host: { '[innerHTML]': 'drawing()' },

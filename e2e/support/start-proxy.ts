@@ -1,0 +1,63 @@
+import { createServer, type IncomingMessage, request } from 'node:http';
+import type { AddressInfo, Socket } from 'node:net';
+
+/** What stands in front of site and platform at an operator: one address, and the platform's paths lead to it. */
+const PLATFORM_PATHS = /^\/(platform|art)\//;
+
+export interface Proxy {
+  address: string;
+  /** Another server answers from now on, as after a release. */
+  leadTo(site: string): void;
+  stop(): void;
+}
+
+export async function startProxy(site: string, platform: string): Promise<Proxy> {
+  const pass = (visit: IncomingMessage) => {
+    const target = new URL(PLATFORM_PATHS.test(visit.url!) ? platform : site);
+    return request({
+      host: target.hostname,
+      port: target.port,
+      method: visit.method,
+      path: visit.url,
+      headers: {
+        ...visit.headers,
+        'x-forwarded-for': visit.socket.remoteAddress,
+        'x-forwarded-host': visit.headers.host,
+        'x-forwarded-proto': 'https',
+      },
+    });
+  };
+  const proxy = createServer((visit, response) => {
+    const onward = pass(visit)
+      .on('response', (answer) => {
+        response.writeHead(answer.statusCode!, answer.headers);
+        answer.pipe(response);
+      })
+      .on('error', () => (response.headersSent ? response.destroy() : response.writeHead(502).end()));
+    response.on('close', () => onward.destroy());
+    visit.pipe(onward);
+  });
+  proxy.on('upgrade', (visit, socket: Socket, head) => {
+    const end = (): void => void socket.destroy();
+    socket.on('error', end);
+    pass(visit)
+      .on('upgrade', (answer, onward: Socket) => {
+        const lines = answer.rawHeaders.map((part, index) => part + (index % 2 ? '\r\n' : ': '));
+        socket.write(`HTTP/1.1 101 Switching Protocols\r\n${lines.join('')}\r\n`);
+        onward.write(head);
+        onward.on('error', end).pipe(socket).pipe(onward);
+      })
+      .on('response', end)
+      .on('error', end)
+      .end();
+  });
+  await new Promise<void>((resolve) => proxy.listen(0, '127.0.0.1', resolve));
+  return {
+    address: `http://localhost:${(proxy.address() as AddressInfo).port}`,
+    leadTo: (other) => (site = other),
+    stop: () => {
+      proxy.close();
+      proxy.closeAllConnections();
+    },
+  };
+}

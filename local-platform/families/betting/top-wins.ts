@@ -1,0 +1,35 @@
+import { Router } from 'express';
+import type { TopWinBet } from '../../../src/core/wire/placed-bet.ts';
+import type { PlacedBet } from '../../bets/placed-bet.ts';
+import type { PlatformCore } from '../../core/family.ts';
+import { betsAtCounter } from '../../past/counter.ts';
+import { Query } from '../catalogue/queries.ts';
+
+const WINNERS = ['jul***', 'mir***', 'teo***', 'ama***', 'kof***', 'nad***', 'sor***', 'bas***', 'lea***', 'ous***'];
+const SPORTS = 3;
+
+/** The latest big wins: multiples of which every pick came in. */
+export function topWins(core: PlatformCore): { routes: Router; reset(): void } {
+  let bets: PlacedBet[] | undefined;
+  const routes = Router();
+  routes.get('/top-winning', (request, response) => {
+    bets ??= betsAtCounter(core, (past) =>
+      WINNERS.forEach((_winner, index) => past.bet(1.5 + index / 5, 10, Array<'Won'>(4 + (index % 3)).fill('Won'))),
+    );
+    const { events: book, operator } = core;
+    const reader = { book, operator: operator.configuration, language: new Query(request).language };
+    const wins = bets.map((bet, index): TopWinBet => {
+      const betSystem = bet.record(reader);
+      const odds = betSystem.betLines.reduce((product, line) => product * line.odds!, 1);
+      return {
+        customerLogin: WINNERS[index]!,
+        betCategoryId: SPORTS,
+        paidAmount: betSystem.earning!,
+        settledFixedOdds: Number(odds.toFixed(2)),
+        betSystem,
+      };
+    });
+    response.json(wins);
+  });
+  return { routes, reset: () => (bets = undefined) };
+}

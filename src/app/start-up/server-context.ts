@@ -1,0 +1,14 @@
+import type { UrlConfigurationFile } from '../../core/wire/url-configuration';
+import type { SanitizerContext } from '../../shared/foreign/sanitizer-window';
+
+/** Marks what the server asks while it renders a page. */
+export const FROM_RENDERER = 'x-from-renderer';
+
+/** What the hosting server hands over with a request. */
+export interface ServerContext extends SanitizerContext {
+  config?: UrlConfigurationFile;
+  /** Where the platform answers the server; the visitor's browser asks it below the site's own address. */
+  platform?: string;
+  /** Takes what went wrong while the page was rendered. */
+  report?: (failure: unknown) => void;
+}

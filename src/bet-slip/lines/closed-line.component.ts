@@ -1,0 +1,28 @@
+import { Component, computed, input } from '@angular/core';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import type { BetLine } from '../model/bet-line';
+import { closedReason } from './line-state';
+
+/** Fades a line that cannot be bet now, and says why. */
+@Component({
+  selector: 'kq-closed-line',
+  imports: [I18nPipe],
+  template: `
+    @if (reason(); as reason) {
+      <div class="blocked">
+        <span><i class="icon kq-lock" aria-hidden="true"></i>{{ reason | i18n }}</span>
+      </div>
+    }
+  `,
+  styles: `
+    @layer components {
+      :host {
+        display: contents;
+      }
+    }
+  `,
+})
+export class ClosedLineComponent {
+  readonly betLine = input.required<BetLine>();
+  protected readonly reason = computed(() => closedReason(this.betLine()));
+}

@@ -1,0 +1,49 @@
+import { booleanAttribute, Component, computed, input, type OnChanges, output } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { NumberPickerComponent } from '../../shared/controls/number-picker/number-picker.component';
+import type { StakeBounds } from '../pricing/stakes';
+
+/** A stake. It reports what the customer enters, and never what the slip has written into it. */
+@Component({
+  selector: 'kq-stake-field',
+  imports: [I18nPipe, NumberPickerComponent, ReactiveFormsModule],
+  template: `
+    <!-- A picker that changes its rules may refuse what is written into it just then: it begins anew. -->
+    @for (anyAmount of [takesAnyAmount()]; track anyAmount) {
+      <kq-number-picker
+        [formControl]="field"
+        [label]="label() || ('COMMON.STAKE' | i18n)"
+        [minimum]="bounds().minimum"
+        [maximum]="bounds().maximum"
+        [increment]="bounds().increment"
+        [allowRealtime]="anyAmount"
+        [allowZeroValue]="canBeNothing()"
+        (entered)="stakeChange.emit($event)"
+      />
+    }
+  `,
+})
+export class StakeFieldComponent implements OnChanges {
+  readonly amount = input.required<number>();
+  readonly bounds = input.required<StakeBounds>();
+  readonly label = input<string>();
+  readonly locked = input(false);
+  /** Whether the stake may be left out. Then only good stakes are taken, once the field is left. */
+  readonly canBeNothing = input(false, { transform: booleanAttribute });
+  readonly stakeChange = output<number>();
+
+  protected readonly field = new FormControl(0, { nonNullable: true });
+  /** Where one amount alone is possible, others are refused at once; else they are taken, and a message tells the rule. */
+  protected readonly takesAnyAmount = computed(() => {
+    const { minimum, maximum } = this.bounds();
+    return !this.canBeNothing() && (!maximum || minimum !== maximum);
+  });
+
+  ngOnChanges(): void {
+    if (this.field.value !== this.amount()) this.field.setValue(this.amount());
+    if (this.field.disabled === this.locked()) return;
+    if (this.locked()) this.field.disable();
+    else this.field.enable();
+  }
+}

@@ -1,0 +1,33 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { I18nService } from '../../core/translations/i18n.service';
+import { MessageComponent } from '../../shared/popins/message/message.component';
+import { stakeValidationMessage } from '../pricing/stake-message';
+import type { StakeBounds } from '../pricing/stakes';
+
+/** Says which rule a stake breaks. */
+@Component({
+  selector: 'kq-stake-message',
+  imports: [MessageComponent],
+  template: `
+    @if (text(); as text) {
+      <kq-message kind="field" [displayClose]="false">{{ text }}</kq-message>
+    }
+  `,
+  styles: `
+    @layer components {
+      :host {
+        display: contents;
+      }
+    }
+  `,
+})
+export class StakeMessageComponent {
+  readonly amount = input.required<number>();
+  readonly bounds = input.required<StakeBounds>();
+  private readonly i18n = inject(I18nService);
+  protected readonly text = computed(() => {
+    this.i18n.language();
+    const { minimum, maximum, increment } = this.bounds();
+    return stakeValidationMessage(this.i18n, this.amount(), minimum, maximum, increment);
+  });
+}

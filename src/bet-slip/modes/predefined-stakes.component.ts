@@ -1,0 +1,41 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { I18nService } from '../../core/translations/i18n.service';
+
+/** The operator's usual stakes, as far as the line takes them. */
+@Component({
+  selector: 'kq-predefined-stakes',
+  template: `
+    @for (stake of offered(); track stake) {
+      <button type="button" [class.selected]="stake === amount()" (click)="chosen.emit(stake)">
+        {{ write(stake) }}
+      </button>
+    }
+  `,
+  host: { class: 'stakes' },
+  styles: `
+    @layer components {
+      :host(:empty) {
+        display: none;
+      }
+      :host-context(.slip-line) {
+        grid-column: 1 / -1;
+        padding: 0.625rem 0 0;
+      }
+    }
+  `,
+})
+export class PredefinedStakesComponent {
+  readonly stakes = input<readonly number[] | null>();
+  readonly baseAmount = input<number>();
+  readonly amount = input<number>();
+  readonly chosen = output<number>();
+  private readonly i18n = inject(I18nService);
+  protected readonly offered = computed(
+    () => this.stakes()?.filter((stake) => stake >= (this.baseAmount() ?? 0)) ?? [],
+  );
+
+  protected write(stake: number): string {
+    this.i18n.language();
+    return this.i18n.formatNumberSync(stake, !Number.isInteger(stake));
+  }
+}

@@ -1,0 +1,49 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { BetSlipService } from '../bet-slip.service';
+import { BetSlipMode } from '../model/bet-slip-mode';
+
+/** Longer odds have no room on the button. */
+const LONGEST_ODDS = 6;
+
+/** The round button of small screens: how many picks there are, and their odds. Its host says what a press does. */
+@Component({
+  selector: 'kq-bet-slip-icon',
+  imports: [I18nPipe],
+  host: { '[class]': 'category()' },
+  template: `
+    <button type="button" class="bet-slip-icon" [attr.aria-expanded]="opened()">
+      <span class="cdk-visually-hidden">{{ 'BETSLIP.BETSLIP' | i18n }}</span>
+      @if (totalOdds(); as odds) {
+        {{ odds }}
+      } @else {
+        <i class="icon kq-bet-slip" aria-hidden="true"></i>
+      }
+      <!-- A new bubble for each number: its animation starts by itself. -->
+      @for (number of [count()]; track number) {
+        @if (number) {
+          <span class="counter">{{ number }}</span>
+        }
+      }
+    </button>
+  `,
+  styleUrl: './bet-slip-icon.component.css',
+})
+export class BetSlipIconComponent {
+  readonly opened = input(false);
+  private readonly slip = inject(BetSlipService);
+  private readonly update = toSignal(this.slip.$lines, { requireSync: true });
+  private readonly mode = toSignal(this.slip.$mode, { requireSync: true });
+  private readonly configuration = toSignal(this.slip.$configuration, { requireSync: true });
+
+  protected readonly category = computed(() => this.configuration().betCategory.toLowerCase());
+  protected readonly count = computed(() => this.update().instantGameTransactions.length || this.update().lines.length);
+  protected readonly totalOdds = computed(() => {
+    const { lines, instantGameTransactions } = this.update();
+    const isOneBet = this.mode() === (lines.length === 1 ? BetSlipMode.Simple : BetSlipMode.Multiple);
+    if (instantGameTransactions.length || !lines.length || !isOneBet || !lines.every(({ odds }) => odds)) return null;
+    const odds = lines.reduce((product, line) => product * (line.odds ?? 1), 1).toFixed(2);
+    return odds.length <= LONGEST_ODDS || lines.length === 1 ? odds : null;
+  });
+}

@@ -1,0 +1,50 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { KioskToken } from '../../core/configuration/tokens';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { KqPercentPipe } from '../../core/translations/transforms/number.pipes';
+import { BetCategoryType } from '../../core/wire/enumerations';
+import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
+import type { BetSlipAmounts } from '../model/amounts';
+import type { BetSlipConfiguration } from '../model/bet-slip';
+
+/** Pools pay what is in them: their winnings have no tax that is known before. */
+const WITHOUT_PAYMENT_TAX: readonly BetCategoryType[] = [
+  BetCategoryType.HorseRacingMutualInternationalPool,
+  BetCategoryType.HorseRacingMutualOperatorPool,
+  BetCategoryType.DrawGame,
+];
+
+/** What the slip costs and what it may win, with every tax between the two. */
+@Component({
+  selector: 'kq-bet-slip-sums',
+  imports: [CurrencyComponent, I18nPipe, KqPercentPipe],
+  templateUrl: './bet-slip-sums.component.html',
+})
+export class BetSlipSumsComponent {
+  readonly amounts = input.required<BetSlipAmounts>();
+  readonly configuration = input.required<BetSlipConfiguration>();
+  readonly isEmpty = input(false);
+  private readonly isKiosk = inject(KioskToken);
+
+  protected readonly summary = computed(() => this.amounts().summary);
+  protected readonly hasBettingTax = computed(() => !!this.summary().bettingTax && !this.amounts().useFreeBet);
+  protected readonly hasPaymentTax = computed(() => {
+    const { paymentTax, useFreeBet } = this.amounts();
+    const { applyTaxToFreeBets, betCategory } = this.configuration();
+    return (
+      (!!this.summary().paymentTax || !!paymentTax?.showTaxDetail) &&
+      (!useFreeBet || applyTaxToFreeBets) &&
+      !this.isEmpty() &&
+      !WITHOUT_PAYMENT_TAX.includes(betCategory)
+    );
+  });
+  protected readonly bonus = computed(() => {
+    const { useFreeBet } = this.amounts();
+    return this.isKiosk || (useFreeBet && !this.hasPaymentTax()) ? 0 : (this.summary().bonus ?? 0);
+  });
+  /** A bonus that was cut is no longer so many per cent of the payout. */
+  protected readonly bonusRate = computed(() => {
+    const { bonus, maxBonusReach } = this.amounts();
+    return maxBonusReach ? undefined : bonus?.percentage;
+  });
+}

@@ -1,0 +1,261 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  type OnInit,
+  output,
+  signal,
+  type TemplateRef,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { filter, first, Subject, switchMap } from 'rxjs';
+import { CustomerAuthService } from '../../auth/session/customer-auth.service';
+import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
+import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { DialogService } from '../../core/frame/dialog.service';
+import { MessageService } from '../../core/frame/message.service';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { BetSlipFailure } from '../../core/wire/bet-failures';
+import { BetCategoryType } from '../../core/wire/enumerations';
+import { MessageComponent } from '../../shared/popins/message/message.component';
+import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
+import { BetSlipService } from '../bet-slip.service';
+import type { BetLine } from '../model/bet-line';
+import type { BetSlipRequestError, SentSlip } from '../model/bet-slip';
+import { BetSlipMode } from '../model/bet-slip-mode';
+import { BetSlipMultipleModeComponent } from '../modes/bet-slip-multiple-mode.component';
+import { BetSlipSimpleModeComponent } from '../modes/bet-slip-simple-mode.component';
+import { BetSlipSystemsModeComponent } from '../modes/bet-slip-systems-mode.component';
+import type { StakeChange } from '../modes/stake-change';
+import { ToggleBetSlipModeComponent } from '../modes/toggle-bet-slip-mode.component';
+import { hasPendingOdds, isUnavailable } from '../validity/availability';
+import { BetSlipClearComponent } from './bet-slip-clear.component';
+import { BetSlipOptionsComponent } from './bet-slip-options.component';
+import { BetSlipSumsComponent } from './bet-slip-sums.component';
+import { BonusComponent } from './bonus.component';
+import { failureText } from './failure-text';
+import { type BetValidatedTemplateContext, describeCode, type GeneratedBetCode, summaryOf } from './placed-bet-summary';
+import { PlacedLayerComponent } from './placed-layer.component';
+
+const SLIP = 'betslip';
+const LOGIN = 'login';
+
+/**
+ * The bet slip as the customer sees it. It shows what the slip's service publishes, and reports what the customer does.
+ * The confirmation of a placed bet is its host's.
+ */
+@Component({
+  selector: 'kq-bet-slip',
+  imports: [
+    BetSlipMultipleModeComponent,
+    BetSlipOptionsComponent,
+    BetSlipSimpleModeComponent,
+    BetSlipSumsComponent,
+    BetSlipSystemsModeComponent,
+    BonusComponent,
+    I18nPipe,
+    MessageComponent,
+    NgTemplateOutlet,
+    PlacedLayerComponent,
+    SpinnerComponent,
+    ToggleBetSlipModeComponent,
+  ],
+  host: { '[class]': 'classes()' },
+  templateUrl: './bet-slip.component.html',
+  styleUrl: './bet-slip.component.css',
+})
+export class BetSlipComponent implements OnInit {
+  readonly betValidatedTemplate = input.required<TemplateRef<BetValidatedTemplateContext> | undefined>();
+  readonly freeBalance = input<number>();
+  readonly betCodeGenerated = output<GeneratedBetCode>();
+
+  private readonly slip = inject(BetSlipService);
+  private readonly session = inject(CustomerAuthService);
+  private readonly dialogs = inject(DialogService);
+  private readonly messages = inject(MessageService);
+  private readonly broadcasting = inject(BroadcastingService);
+  private readonly logins = new Subject<void>();
+  protected readonly isKiosk = inject(KioskToken);
+  protected readonly currency = inject(OperatorConfigurationToken).currency.symbol;
+
+  protected readonly configuration = toSignal(this.slip.$configuration, { requireSync: true });
+  protected readonly acceptOddChange = this.slip.acceptOddChange;
+  private readonly update = toSignal(this.slip.$lines, { requireSync: true });
+  private readonly amounts = toSignal(this.slip.$amounts, { requireSync: true });
+  private readonly mode = toSignal(this.slip.$mode, { requireSync: true });
+  private readonly sentBet = toSignal(this.slip.$sentBet, { requireSync: true });
+  protected readonly failure = toSignal(this.slip.$failure, { requireSync: true });
+  private readonly status = toSignal(this.session.status$);
+
+  protected readonly needsLogin = signal(false);
+  protected readonly isGettingCode = signal(false);
+
+  protected readonly placed = computed(() => (this.sentBet()?.state === 'placed' ? this.sentBet() : null));
+  protected readonly isPlacing = computed(() => !!this.sentBet() && !this.placed());
+  protected readonly isUnclear = computed(() => this.sentBet()?.state === 'unclear');
+  /** Behind its confirmation a bet stays as it was sent. */
+  protected readonly shown = computed<SentSlip>(
+    () =>
+      this.placed()?.slip ?? {
+        betCategory: this.configuration().betCategory,
+        betLines: this.update().lines,
+        instantGameTransactions: this.update().instantGameTransactions,
+        betSlipMode: this.mode(),
+        amounts: this.amounts(),
+      },
+  );
+  protected readonly count = computed(
+    () => this.shown().instantGameTransactions.length || this.shown().betLines.length,
+  );
+  protected readonly hasPendingOdds = computed(() => this.shown().betLines.some(hasPendingOdds));
+  protected readonly hasUnavailable = computed(() => !this.placed() && this.shown().betLines.some(isUnavailable));
+  protected readonly canPlaceBet = computed(() => {
+    this.shown();
+    this.sentBet();
+    this.status();
+    return this.slip.isBetSlipValid();
+  });
+  protected readonly canCopy = computed(
+    () => !this.count() && this.slip.getLastBetSelectionPerBetCategory().has(this.configuration().betCategory),
+  );
+  protected readonly canShare = computed(() => {
+    const { betLines, betSlipMode } = this.shown();
+    const isOneBet = betSlipMode !== BetSlipMode.Simple || betLines.length === 1;
+    return this.configuration().betCodeAvailable && isOneBet && !this.hasPendingOdds();
+  });
+  protected readonly failureText = computed(() => {
+    const failure = this.failure();
+    return failure && failureText(failure);
+  });
+  protected readonly mustAcceptTerms = computed(
+    () => this.failure()?.failure === BetSlipFailure.CustomerHasNotAcceptedGCU,
+  );
+  protected readonly confirmation = computed<BetValidatedTemplateContext | null>(() => {
+    const placed = this.placed();
+    return (
+      placed && {
+        context: summaryOf(placed),
+        isGettingBetCode: this.isGettingCode(),
+        close: (keep) => this.closeBetValidation(keep),
+        getBetCode: () => this.getBetCode(),
+      }
+    );
+  });
+  protected readonly classes = computed(() =>
+    [
+      'slip',
+      this.configuration().betCategory.toLowerCase(),
+      this.isKiosk ? '' : 'betslip-customer',
+      this.placed() ? 'bet-validated-open' : '',
+    ].join(' '),
+  );
+
+  protected readonly modes = BetSlipMode;
+  protected readonly games = BetCategoryType.InstantGame;
+
+  constructor() {
+    effect(() => {
+      if (this.status() === 'connected') this.needsLogin.set(false);
+    });
+    // However often the login is asked for, the slip comes back once.
+    this.logins
+      .pipe(
+        switchMap(() => this.dialogs.registerDialog(LOGIN).pipe(first((open) => open === false))),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.dialogs.toggleDialog(SLIP, true));
+    this.broadcasting
+      .register('display-gcu-message-error')
+      .pipe(
+        filter((isRefused) => !isRefused),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.slip.dismissFailure());
+  }
+
+  ngOnInit(): void {
+    if (!this.betValidatedTemplate()) throw new Error('BetSlip component needs a BetValidatedTemplate');
+  }
+
+  protected onClose(): void {
+    this.dialogs.toggleDialog(SLIP, false);
+  }
+
+  protected clearBetSlip(): void {
+    const betCategory = this.configuration().betCategory.toLowerCase();
+    this.messages.sendComponentMessage(BetSlipClearComponent, { betCategory });
+    this.slip.useFreeBetChange(false);
+  }
+
+  protected changeMode(mode: BetSlipMode): void {
+    this.slip.changeMode(mode, true);
+  }
+
+  protected change({ line, amount }: StakeChange): void {
+    this.slip.updateBetLine(line, amount);
+  }
+
+  protected remove(line: BetLine): void {
+    this.slip.removeBetLine(line);
+  }
+
+  protected removeUnavailableBetLines(): void {
+    this.slip.removeUnavailableBetLines();
+  }
+
+  protected applyNewOdds(): void {
+    this.slip.applyNewOdds();
+  }
+
+  protected copyLastSelection(): void {
+    this.slip.copyLastSelection(this.configuration().betCategory);
+  }
+
+  protected placeBet(): void {
+    if (this.isPlacing() || !this.canPlaceBet()) return;
+    if (this.status() !== 'connected') return this.askForLogin();
+    this.slip.placeBet().subscribe({
+      error: ({ failure }: BetSlipRequestError) => {
+        if (failure === BetSlipFailure.OutdatedNonRunners) this.slip.refreshEvent();
+      },
+    });
+  }
+
+  protected getBetCode(): void {
+    if (this.isGettingCode()) return;
+    const { shown } = this;
+    const asked = shown();
+    this.isGettingCode.set(true);
+    this.slip
+      .getBetCode()
+      .subscribe({
+        next: ({ code }) => this.betCodeGenerated.emit(describeCode(code, asked)),
+        // The slip tells why, as with a bet.
+        error: () => undefined,
+      })
+      .add(() => this.isGettingCode.set(false));
+  }
+
+  protected closeBetValidation(keepSelection: boolean): void {
+    this.slip.closeConfirmation(keepSelection);
+    this.onClose();
+  }
+
+  protected dismissFailure(): void {
+    this.slip.dismissFailure();
+  }
+
+  protected showTerms(): void {
+    this.broadcasting.broadcast('display-gcu-popin');
+  }
+
+  private askForLogin(): void {
+    this.needsLogin.set(true);
+    this.dialogs.toggleDialog(SLIP, false);
+    this.logins.next();
+    this.dialogs.toggleDialog(LOGIN, true);
+  }
+}

@@ -1,0 +1,25 @@
+import { _IdGenerator } from '@angular/cdk/a11y';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { BetCategoryType } from '../../core/wire/enumerations';
+import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
+import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
+import type { BetValidatedContext } from './placed-bet-summary';
+
+/** Confirms a placed bet. */
+@Component({
+  selector: 'kq-bet-validated',
+  imports: [CurrencyComponent, I18nPipe, SpinnerComponent],
+  templateUrl: './bet-validated.component.html',
+  styleUrl: './bet-validated.component.css',
+})
+export class BetValidatedComponent {
+  readonly context = input.required<BetValidatedContext>();
+  readonly isGettingBetCode = input(false);
+  /** True keeps the picks for another bet. */
+  readonly close = output<boolean>();
+  readonly getBetCode = output<number | null>();
+
+  protected readonly id = inject(_IdGenerator).getId('bet-placed-');
+  protected readonly canBeShared = computed(() => this.context().betCategoryType === BetCategoryType.SportsFixedOdds);
+}

@@ -1,0 +1,65 @@
+import type { PlaceBetResponse } from '../../core/wire/betting';
+import { BetCategoryType } from '../../core/wire/enumerations';
+import type { BetLine } from '../model/bet-line';
+import type { SentBet, SentSlip } from '../model/bet-slip';
+import { BetSlipMode } from '../model/bet-slip-mode';
+
+/** What the confirmation of a placed bet shows. */
+export interface BetValidatedContext {
+  readonly betCategoryType: BetCategoryType;
+  readonly totalStake: number;
+  readonly totalOdds: string | null;
+  readonly betsNumber: number | null;
+  readonly maxPayout: number | null;
+  readonly betSystemId: number | null;
+}
+
+/** Every value that the panel hands to the template of the confirmation. */
+export interface BetValidatedTemplateContext {
+  readonly context: BetValidatedContext;
+  readonly isGettingBetCode: boolean;
+  /** True keeps the picks for another bet. */
+  readonly close: (keepSelection: boolean) => void;
+  readonly getBetCode: () => void;
+}
+
+export function summaryOf({ slip, response }: SentBet): BetValidatedContext {
+  const { betCategory: betCategoryType, amounts, betLines, betSlipMode } = slip;
+  const ticket = response?.ticket as { totalStake?: number; maxPayout?: number } | undefined;
+  const { totalStakeWithTax, totalStake, maxPayout } = amounts.summary;
+  const paid = totalStakeWithTax || totalStake;
+  if (betCategoryType === BetCategoryType.InstantGame) {
+    const stake = ticket?.totalStake ?? paid;
+    return { betCategoryType, totalStake: stake, totalOdds: null, betsNumber: 1, maxPayout: null, betSystemId: null };
+  }
+  const ids = (response as PlaceBetResponse | undefined)?.betSystemsIds;
+  return {
+    betCategoryType,
+    totalStake: paid,
+    totalOdds: totalOddsOf(betLines, betSlipMode),
+    betsNumber: betSlipMode === BetSlipMode.Simple ? betLines.length : null,
+    maxPayout: ticket?.maxPayout ?? maxPayout ?? null,
+    betSystemId: (betCategoryType === BetCategoryType.SportsFixedOdds && ids?.[0]) || null,
+  };
+}
+
+/** With two decimals; null where there is no such thing. */
+export function totalOddsOf(lines: readonly BetLine[], mode: BetSlipMode): string | null {
+  const isOneBet = mode === BetSlipMode.Multiple || (mode === BetSlipMode.Simple && lines.length === 1);
+  if (!isOneBet || !lines.length || !lines.every(({ odds }) => odds)) return null;
+  return lines.reduce((product, { odds = 1 }) => product * odds, 1).toFixed(2);
+}
+
+/** What a host needs to share a bet code. */
+export interface GeneratedBetCode {
+  readonly code: string;
+  readonly totalOdds: string | null;
+  readonly isOddsBoost: boolean;
+  readonly oddsBoostName: string | null;
+}
+
+export function describeCode(code: string, { betLines, betSlipMode }: SentSlip): GeneratedBetCode {
+  const boost = betLines.length === 1 ? betLines[0]?.oddsBoost : undefined;
+  const totalOdds = totalOddsOf(betLines, betSlipMode);
+  return { code, totalOdds, isOddsBoost: !!boost, oddsBoostName: boost?.name ?? null };
+}

@@ -1,0 +1,61 @@
+import { operatorOf, pickOf } from '../testing/records';
+import { stakesOf } from '../pricing/stakes';
+import { isSlipValid } from '../validity/slip-validity';
+import { settle } from './settle';
+import { emptySlip, withFreeBet } from './slip';
+
+const operator = operatorOf({
+  operatorFeatures: ['LeftoverBalance', 'BetSlipModeMultiple'],
+  freeBetsConfiguration: {
+    betCategoryTypes: ['SportsFixedOdds'],
+    minimalAmount: 2,
+    maximalAmount: 50,
+    maximumPayout: 500,
+    minimalOdds: 1.5,
+    maximalOdds: 100,
+    applyTax: false,
+    mustUseAllBalance: true,
+  },
+});
+const slip = {
+  ...emptySlip('SportsFixedOdds'),
+  lines: [pickOf(1, 2, { baseAmount: 5, minimumAmountIncrement: 1 })],
+  values: stakesOf(5),
+};
+
+describe('a balance below the smallest stake', () => {
+  it.each<[string, Partial<typeof operator>, number, number | null]>([
+    ['is staked in whole units', {}, 3.7, 3],
+    ['is too small below 1', {}, 0.5, null],
+    ['is not needed once it suffices', {}, 5, null],
+    [
+      'stays out where the category has a tax',
+      { bettingTaxes: [{ betCategory: 'SportsFixedOdds' } as never] },
+      3.7,
+      null,
+    ],
+    ['stays out where the operator does not offer it', { operatorFeatures: [] }, 3.7, null],
+  ])('%s', (_, changes, balance, leftover) => {
+    const rules = { operator: { ...operator, ...changes }, customer: { balance, freeBalance: 0 } };
+    const settled = settle(slip, rules);
+    expect(settled.slip.lines[0]?.leftoverBalanceAmount ?? null).toBe(leftover);
+    expect([settled.slip.values[0]?.amount, isSlipValid(settled)]).toEqual([leftover ?? 5, true]);
+  });
+
+  it('is withdrawn with a deposit', () => {
+    const before = settle(slip, { operator, customer: { balance: 3.7, freeBalance: 0 } });
+    const after = settle(before.slip, { operator, customer: { balance: 100, freeBalance: 0 } });
+    expect([after.slip.lines[0]?.leftoverBalanceAmount, after.slip.values]).toEqual([null, stakesOf(5)]);
+  });
+});
+
+it('a free bet that must be staked whole holds the stake of a multiple, and gives it back', () => {
+  const rules = { operator, customer: { balance: 100, freeBalance: 20 }, lastStake: 10 };
+  const lines = [pickOf(1, 2), pickOf(2, 2)];
+  const multiple = { ...slip, mode: 'Multiple' as const, lines, values: stakesOf(7) };
+  const free = settle(withFreeBet(multiple, true, rules), rules);
+  expect([free.slip.values, free.amounts.summary.maxPayout, isSlipValid(free, 20)]).toEqual([stakesOf(20), 60, true]);
+  expect(settle(withFreeBet(free.slip, false, rules), rules).slip.values).toEqual(stakesOf(10));
+  const tooMuch = { ...rules, customer: { balance: 100, freeBalance: 60 } };
+  expect(settle(withFreeBet(multiple, true, tooMuch), tooMuch).slip.useFreeBet).toBe(false);
+});

@@ -1,0 +1,60 @@
+import express, { type RequestHandler, type Response } from 'express';
+import { readdirSync } from 'node:fs';
+import { relative, sep } from 'node:path';
+
+const ENCODINGS = [
+  { name: 'br', ending: '.br' },
+  { name: 'gzip', ending: '.gz' },
+];
+const TYPES: Record<string, string> = {
+  js: 'text/javascript',
+  css: 'text/css',
+  json: 'application/json',
+  svg: 'image/svg+xml',
+};
+
+/** The files of the build, and a 404 for those that it does not have. Pages are left to the next handler. */
+export function siteFiles(folder: string): RequestHandler[] {
+  const setHeaders = (response: Response, path: string): void => {
+    response.set('Cache-Control', cacheControl(relative(folder, path).split(sep).join('/')));
+  };
+  return [
+    compressedFiles(folder),
+    express.static(folder, { index: false, redirect: false, cacheControl: false, setHeaders }),
+    refuseMissingFiles,
+  ];
+}
+
+/** Leads requests to the copies that the build has compressed in advance. Files without a copy are served as they are. */
+function compressedFiles(folder: string): RequestHandler {
+  const files = new Set(readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((path) => `/${path}`));
+  return (request, response, next) => {
+    const { path } = request;
+    const type = TYPES[path.slice(path.lastIndexOf('.') + 1)];
+    if (!type || !files.has(path)) return next();
+    response.vary('Accept-Encoding');
+    const encoding = ENCODINGS.find(({ name, ending }) => request.acceptsEncodings(name) && files.has(path + ending));
+    if (encoding) {
+      request.url = request.url.replace(path, path + encoding.ending);
+      response.set({ 'Content-Encoding': encoding.name, 'Content-Type': `${type}; charset=utf-8` });
+    }
+    next();
+  };
+}
+
+/** A page from before an update asks for scripts that are gone: a rendered page in their place would be run as one. */
+const refuseMissingFiles: RequestHandler = (request, response, next) => {
+  if (/\.(js|css|json|map|ico|png|svg|woff2)$/.test(request.path)) response.status(404).end();
+  else next();
+};
+
+/**
+ * Only fonts and what the build has named after its content is kept without asking. The others are not marked
+ * "no-cache": the browser would then ask anew for what the server has read for its page.
+ */
+function cacheControl(path: string): string {
+  const isNamedAfterContent = /^(media\/)?[^/]+-[\w-]{8}\.\w+(\.br|\.gz)?$/.test(path);
+  return isNamedAfterContent || path.endsWith('.woff2')
+    ? 'public, max-age=31536000, immutable'
+    : 'max-age=0, must-revalidate';
+}

@@ -1,0 +1,25 @@
+/** What the operator sets for the server, in its environment. docs/operating.md tells each. */
+export interface SiteSettings {
+  port: number;
+  /** Where the platform answers this server. Without it no page can be rendered. */
+  platform?: string;
+  /** Rendering is work for one processor: more pages at once only make each of them later. */
+  pagesAtOnce: number;
+  /** Milliseconds after which a page is left to the browser. */
+  longestRendering: number;
+}
+
+export function readSiteSettings(environment: NodeJS.ProcessEnv): SiteSettings {
+  return {
+    port: readNumber(environment, 'PORT', 4000),
+    platform: environment['PLATFORM_ADDRESS']?.replace(/\/+$/, ''),
+    pagesAtOnce: readNumber(environment, 'PAGES_AT_ONCE', 12),
+    longestRendering: readNumber(environment, 'LONGEST_RENDERING', 900),
+  };
+}
+
+function readNumber(environment: NodeJS.ProcessEnv, name: string, otherwise: number): number {
+  const value = Number(environment[name] || otherwise);
+  if (Number.isInteger(value) && value >= 0) return value;
+  throw new Error(`${name} must be a whole number, not "${environment[name]}"`);
+}

@@ -1,0 +1,36 @@
+import { EventStateDetailsType as Details } from '../../../core/wire/enumerations';
+
+// Which pauses stop the clock of a view, so that their name stands in its place.
+
+/** On the boards that show each period. After a fourth period the score decides whether there is more. */
+export const BREAKS: readonly Details[] = [
+  Details.Pause,
+  Details.Pause1,
+  Details.Pause2,
+  Details.Pause3,
+  Details.PauseOvertime,
+];
+
+/** On the boards with one score. */
+export const BREAKS_BETWEEN_HALVES: readonly Details[] = [...BREAKS, Details.Pause4];
+
+/** In lists. */
+export const ALL_BREAKS: readonly Details[] = [
+  ...BREAKS_BETWEEN_HALVES,
+  Details.Pause5,
+  Details.Pause6,
+  Details.Pause7,
+  Details.Pause8,
+  Details.Pause9,
+  Details.PauseOvertime1,
+  Details.PauseOvertime2,
+];
+
+export function isIn(breaks: readonly Details[], details: Details | undefined): boolean {
+  return !!details && breaks.includes(details);
+}
+
+/** The translation key of the period or pause that an event is in: the sport's own text, else the common one. */
+export function periodKey(entryPointId: number, details: Details | undefined): string | null {
+  return details ? `EVENT.PERIOD.${entryPointId}.${details}|EVENT.PERIOD.${details}` : null;
+}

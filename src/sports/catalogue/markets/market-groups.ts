@@ -1,0 +1,36 @@
+import { hasFlag } from '../../../core/has-flag';
+import type { EventBetType } from '../../../core/wire/catalogue';
+import { BetTypeGroup } from '../../../core/wire/enumerations';
+
+/** The markets of one event that share a type, under the name of the first. */
+export interface MarketGroup {
+  betTypeId: number;
+  displayPriority: number;
+  groupName: string;
+  eventBetTypes: EventBetType[];
+  /** Flags: the chips under which the group shows. */
+  betTypeGroup?: number;
+}
+
+/** In the order in which their types first appear. */
+export function groupMarkets(markets: readonly EventBetType[]): MarketGroup[] {
+  const groups = new Map<number, MarketGroup>();
+  for (const market of markets) {
+    const { betTypeId, displayPriority, name: groupName, betTypeGroup } = market;
+    const group = groups.get(betTypeId);
+    if (group) group.eventBetTypes.push(market);
+    else groups.set(betTypeId, { betTypeId, displayPriority, groupName, eventBetTypes: [market], betTypeGroup });
+  }
+  return [...groups.values()];
+}
+
+/** The groups that a customer can choose among: those that some market names alone. */
+export function marketFilters(markets: readonly EventBetType[]): BetTypeGroup[] {
+  const single = Object.values(BetTypeGroup) as BetTypeGroup[];
+  return [...new Set(markets.flatMap(({ betTypeGroup }) => single.filter((flag) => flag === betTypeGroup)))];
+}
+
+/** Without a filter, all. */
+export function filterGroups(groups: readonly MarketGroup[], filter: BetTypeGroup | 0): MarketGroup[] {
+  return groups.filter(({ betTypeGroup }) => !filter || hasFlag(betTypeGroup, filter));
+}

@@ -1,0 +1,47 @@
+/** How a sport is played, as far as it decides how a match is shown. */
+export interface Sport {
+  /** In English, as the analytics tags know it. */
+  name: string;
+  /** The clock runs, or the name of the period stands in its place. The virtual leagues show neither in lists. */
+  clock?: 'running' | 'period';
+  /** One score in two halves, sets, or a score for each period. */
+  board: 'score' | 'sets' | 'periods';
+  /** The file of the ground behind the board. */
+  picture: string;
+}
+
+/** The virtual leagues play soccer. */
+const VIRTUAL_SOCCER: Sport = { name: 'Soccer', board: 'score', picture: 'soccer' };
+
+const SPORTS: Readonly<Record<number, Sport>> = {
+  101: { name: 'Soccer', clock: 'running', board: 'score', picture: 'soccer' },
+  102: { name: 'Basketball', clock: 'running', board: 'periods', picture: 'basketball' },
+  103: { name: 'Tennis', clock: 'period', board: 'sets', picture: 'tennis' },
+  104: { name: 'Rugby', clock: 'running', board: 'score', picture: 'rugby' },
+  105: { name: 'American Football', clock: 'running', board: 'periods', picture: 'american-football' },
+  106: { name: 'Badminton', clock: 'period', board: 'sets', picture: 'badminton' },
+  107: { name: 'Baseball', clock: 'period', board: 'periods', picture: 'baseball' },
+  108: { name: 'Darts', clock: 'period', board: 'periods', picture: 'darts' },
+  109: { name: 'Futsal', clock: 'running', board: 'score', picture: 'futsal' },
+  110: { name: 'Handball', clock: 'running', board: 'score', picture: 'handball' },
+  111: { name: 'Ice Hockey', clock: 'running', board: 'periods', picture: 'ice-hockey' },
+  112: { name: 'Snooker', clock: 'period', board: 'periods', picture: 'snooker' },
+  113: { name: 'Table Tennis', clock: 'period', board: 'sets', picture: 'table-tennis' },
+  114: { name: 'Volleyball', clock: 'period', board: 'sets', picture: 'volleyball' },
+  8019: VIRTUAL_SOCCER,
+  8020: VIRTUAL_SOCCER,
+  8021: VIRTUAL_SOCCER,
+  8027: VIRTUAL_SOCCER,
+  8028: VIRTUAL_SOCCER,
+  8029: VIRTUAL_SOCCER,
+};
+
+export function sportOf(entryPointId: number): Sport | undefined {
+  return SPORTS[entryPointId];
+}
+
+/** The background of a sport's score board; empty for what has no picture. */
+export function sportBackground(entryPointId: number): string {
+  const sport = sportOf(entryPointId);
+  return sport ? `url('assets/sports/${sport.picture}-bg.jpg')` : '';
+}

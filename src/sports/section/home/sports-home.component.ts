@@ -1,0 +1,42 @@
+import { Component, inject } from '@angular/core';
+import { EventsService } from '../../../core/catalogue/events.service';
+import { followEvents } from '../../../core/live/follow-events';
+import { loadData } from '../../../core/loading/load-data';
+import { loadPages } from '../../../core/loading/load-pages';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { ErrorComponent } from '../../../shared/widgets/error/error.component';
+import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
+import { LmtScoreComponent } from '../../catalogue/board/lmt-score.component';
+import { LiveEventTimeComponent } from '../../catalogue/clock/live-event-time.component';
+import { EventWithEventBetTypeComponent } from '../../catalogue/event-row/event-with-event-bet-type.component';
+import { PicksService } from '../../catalogue/picks.service';
+
+/** What is played now, and what comes next, with the main market of each match. */
+@Component({
+  selector: 'kq-sports-home',
+  imports: [
+    ErrorComponent,
+    EventWithEventBetTypeComponent,
+    I18nPipe,
+    LiveEventTimeComponent,
+    LmtScoreComponent,
+    LoadStateComponent,
+  ],
+  templateUrl: './sports-home.component.html',
+  styleUrl: './sports-home.component.css',
+})
+export class SportsHomeComponent {
+  private readonly events = inject(EventsService);
+  protected readonly picks = inject(PicksService);
+
+  protected readonly live = loadData({ id: 'sports-live', load: () => this.events.getLiveSportsEvents() });
+  protected readonly next = loadPages({
+    id: 'sports-next',
+    load: (_, page) => this.events.getNextSportsEvents({ page }),
+  });
+
+  constructor() {
+    followEvents(this.live, 'sports-live');
+    followEvents(this.next, 'sports-next');
+  }
+}

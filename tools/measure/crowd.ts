@@ -1,0 +1,64 @@
+import { get } from 'node:http';
+import { startProxy } from '../../e2e/support/start-proxy.ts';
+import { startServerAlone, startSite } from '../../e2e/support/start-site.ts';
+
+/**
+ * A crowd at kick-off time, as docs/operating.md sets the site up: site, platform and proxy in three processes.
+ * In its middle third the platform stands still when `withoutPlatform` is set.
+ */
+const SECONDS = 15;
+const VISITORS_A_SECOND = 60;
+
+export interface Visit {
+  /** Seconds after the begin. */
+  at: number;
+  /** Milliseconds until the first byte. */
+  wait: number;
+  isRendered: boolean;
+}
+
+export async function measureCrowd(seconds = SECONDS, visitors = VISITORS_A_SECOND): Promise<Visit[]> {
+  const platform = await startSite('browser');
+  const site = await startServerAlone({ PLATFORM_ADDRESS: platform.address });
+  const proxy = await startProxy(site.address, platform.address);
+  try {
+    for (let visit = 0; visit < 30; visit++) await visitOnce(proxy.address, 0); // the first pages warm it up
+    const begin = performance.now();
+    const visits: Promise<Visit>[] = [];
+    while (visits.length < seconds * visitors) {
+      const due = begin + (visits.length * 1000) / visitors;
+      const early = due - performance.now();
+      if (early > 1) await new Promise((resolve) => setTimeout(resolve, early));
+      visits.push(visitOnce(proxy.address, (performance.now() - begin) / 1000));
+    }
+    return await Promise.all(visits);
+  } finally {
+    proxy.stop();
+    await site.stop();
+    await platform.stop();
+  }
+}
+
+function visitOnce(address: string, at: number): Promise<Visit> {
+  return new Promise((resolve, reject) => {
+    const begin = performance.now();
+    get(`${address}/sports`, { agent: false }, (answer) => {
+      answer.once('readable', () => {
+        const wait = performance.now() - begin;
+        let text = '';
+        answer.on('data', (part: Buffer) => (text += part.toString()));
+        answer.on('end', () => resolve({ at, wait, isRendered: text.includes('<h1') }));
+      });
+    }).on('error', reject);
+  });
+}
+
+if (import.meta.main) {
+  const visits = await measureCrowd();
+  const waits = visits.map(({ wait }) => wait).sort((a, b) => a - b);
+  const at = (share: number): string => waits[Math.floor(share * (waits.length - 1))]!.toFixed(0);
+  const rendered = visits.filter(({ isRendered }) => isRendered).length;
+  console.log(
+    `${visits.length} visits, ${rendered} rendered; first byte: half ${at(0.5)} ms, 99 in 100 ${at(0.99)} ms, all ${at(1)} ms`,
+  );
+}
