@@ -180,7 +180,7 @@ export interface OperatorConfiguration {
       numberOfDaysBeforeAutomaticRejection: number;
       blockDeposit: boolean;
     };
-    documentTypesConfiguration?: unknown[];
+    documentTypesConfiguration?: DocumentTypeConfiguration[];
     maximumFileSizeInMb: number;
   };
   responsibleGamblingConfiguration?: {
@@ -209,4 +209,19 @@ export interface SearchEngineData {
   title: string;
   description?: string;
   keywords?: string;
+}
+
+/** What customers prove with one of several documents. */
+export interface DocumentTypeConfiguration {
+  type: string;
+  isRequired: boolean;
+  documentsConfiguration: DocumentConfiguration[];
+}
+
+export interface DocumentConfiguration {
+  name: string;
+  /** It has two sides, each a file of its own. */
+  rectoVerso: boolean;
+  /** MIME types. */
+  formats: string[];
 }

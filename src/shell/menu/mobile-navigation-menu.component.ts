@@ -39,22 +39,7 @@ import { type MenuAnchor, menuLinks } from './mobile-links';
       }
     }
   `,
-  styles: `
-    @layer components {
-      button {
-        flex: 1;
-        display: grid;
-        justify-items: center;
-        align-content: center;
-        gap: 0.125rem;
-        font-size: var(--text-2xs);
-        font-weight: var(--medium);
-      }
-      span::first-letter {
-        text-transform: uppercase;
-      }
-    }
-  `,
+  styleUrl: './mobile-navigation-menu.component.css',
 })
 export class MobileNavigationMenuComponent {
   private readonly customization = inject(OperatorConfigurationToken).customization;
