@@ -76,7 +76,7 @@ test.describe('after the login', () => {
     ['demo-password', '/myaccount/reset-password', null],
     ['demo-locked', '/myaccount/unlock', null],
     ['demo-new', '/myaccount/registration/step2', null],
-    ['demo-blacklisted', '/myaccount/registration/step2', null],
+    ['demo-blacklisted', '/myaccount/registration/step1', null],
     ['demo-terms', '/sports', /New terms of use/],
     ['demo-break', '/sports', /break/i],
     ['demo-excluded', '/sports', /exclu/i],

@@ -128,7 +128,7 @@ for (const [login, place] of [
   ['demo-password', '/myaccount/reset-password'],
   ['demo-locked', '/myaccount/unlock'],
   ['demo-new', '/myaccount/registration/step2'],
-  ['demo-blacklisted', '/myaccount/registration/step2'],
+  ['demo-blacklisted', '/myaccount/registration/step1'],
 ] as const) {
   test(`${login} is led to ${place}, and may read the help`, async ({ page }) => {
     await openKit(page);

@@ -7,6 +7,7 @@ import { TimeFilterComponent } from './controls/filters/time-filter.component';
 import { InputBoxesComponent } from './controls/input-boxes/input-boxes.component';
 import { LoginInputComponent } from './controls/login-input/login-input.component';
 import { NumberPickerComponent } from './controls/number-picker/number-picker.component';
+import { PasswordInputComponent } from './controls/password-input/password-input.component';
 import { PopupComponent } from './controls/popup/popup.component';
 import { SelectComponent } from './controls/select/select.component';
 import { TextareaComponent } from './controls/textarea/textarea.component';
@@ -58,6 +59,7 @@ const controls = [
   LoginInputComponent,
   NumberPickerComponent,
   OddsFilterComponent,
+  PasswordInputComponent,
   PopupComponent,
   SelectComponent,
   TextareaComponent,

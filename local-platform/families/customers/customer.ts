@@ -1,10 +1,12 @@
 import { randomBytes } from 'node:crypto';
 import { type InstantGameHistoryEntry, OperationHistoryStatus } from '../../../src/core/wire/account-history.ts';
-import type {
-  CustomerInfo,
-  CustomerProfile,
-  LoginErrorCode,
-  NotificationInformations,
+import {
+  type CustomerInfo,
+  type CustomerProfile,
+  CustomerState,
+  KycProfileStatus,
+  type LoginErrorCode,
+  type NotificationInformations,
 } from '../../../src/core/wire/customer.ts';
 import { BetState } from '../../../src/core/wire/enumerations.ts';
 import type { PlacedBet, Reader } from '../../bets/placed-bet.ts';
@@ -33,6 +35,9 @@ interface OwnState {
 export type StateChanges = Partial<Omit<CustomerRecord, 'profile'> & OwnState> & { profile?: Partial<CustomerProfile> };
 export type CustomerChanges = StateChanges & Partial<Sums>;
 
+/** How long the operator looks at the documents of a customer. */
+const IDENTITY_CHECK = 3 * 60_000;
+
 export class Customer implements CustomerAccount {
   password: string;
   refusal: LoginRefusal | null = null;
@@ -40,6 +45,7 @@ export class Customer implements CustomerAccount {
   /** Brings new customers; theirs has brought this one. */
   readonly referralCode: string;
   invitedBy: Customer | null = null;
+  private identityKnownAt = Infinity;
   private readonly books = new CustomerBooks();
   /** Handed out with the record that follows a login, and only then. */
   private notifications: NotificationInformations | null = null;
@@ -139,6 +145,20 @@ export class Customer implements CustomerAccount {
 
     const changed = Object.keys(record) as (keyof CustomerRecord)[];
     if (changed.length) this.tell(Object.fromEntries(changed.map((key) => [key, this.record[key]])));
+  }
+
+  handInDocuments(): void {
+    this.identityKnownAt = this.clock.now() + IDENTITY_CHECK;
+    this.change({ profile: { profileStatus: KycProfileStatus.ToBeVerified } });
+  }
+
+  /** Confirms the identity once the documents have been looked at, unless it was decided otherwise meanwhile. */
+  settleIdentity(): void {
+    if (this.clock.now() < this.identityKnownAt) return;
+    this.identityKnownAt = Infinity;
+    if (this.record.profile.profileStatus !== KycProfileStatus.ToBeVerified) return;
+    const state = (this.record.state | CustomerState.IdentityValidated) as CustomerState;
+    this.change({ state, profile: { profileStatus: KycProfileStatus.Verified } });
   }
 
   private winsFor(reader: Reader): NotificationInformations {

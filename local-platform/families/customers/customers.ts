@@ -33,11 +33,15 @@ export class Customers implements CustomerAccounts {
     const customer = this.sessions.from(request)?.customer;
     if (!customer) throw new ApiFailure(401);
     settleBets(customer, this.core.events);
+    customer.settleIdentity();
     return customer;
   }
 
   settle(): void {
-    for (const customer of this.customers) if (customer.isKnown) settleBets(customer, this.core.events);
+    for (const customer of this.customers) {
+      if (customer.isKnown) settleBets(customer, this.core.events);
+      customer.settleIdentity();
+    }
   }
 
   withLogin(login: unknown): Customer | undefined {

@@ -1,10 +1,11 @@
 import { Router } from 'express';
-import { CustomerState, KycProfileStatus } from '../../../src/core/wire/customer.ts';
+import { CustomerState } from '../../../src/core/wire/customer.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
 import type { PlatformCore } from '../../core/family.ts';
 import type { CaptchaTokens } from '../outside/captcha-tokens.ts';
 import type { Customers } from './customers.ts';
-import { brokenPasswordRule, ownDetails } from './registration-rules.ts';
+import { identityDocuments } from './identity-documents.ts';
+import { brokenPasswordRule, isFieldAccepted, isTooYoung, LONGEST_TEXT, ownDetails } from './registration-rules.ts';
 import type { SentCodes } from './sent-codes.ts';
 
 const INVALID_CAPTCHA = 12;
@@ -15,18 +16,25 @@ const EMAIL_TAKEN = 0;
 const ChangeRefusal = { FirstPasswordRule: 1, WrongOldPassword: 6, SamePasswordReuse: 9 } as const;
 
 /** The same for somebody who has forgotten the old one, with numbers of its own. */
-const ResetRefusal = { IncorrectCode: 0, FirstPasswordRule: 2, CodeNotFound: 9, TooManyAttempts: 10 } as const;
+const ResetRefusal = {
+  IncorrectCode: 0,
+  ExpiredCode: 1,
+  FirstPasswordRule: 2,
+  CodeNotFound: 9,
+  TooManyAttempts: 10,
+} as const;
 
 type Texts = Record<string, string | null>;
 
 /** What customers change about themselves, below "profile/" of the customer API. */
 export function profileCalls(
-  { operator }: PlatformCore,
+  { clock, operator }: PlatformCore,
   customers: Customers,
   codes: SentCodes,
   captcha: CaptchaTokens,
 ): Router {
   const routes = Router();
+  routes.use(identityDocuments(operator, customers));
   const brokenRule = (password: unknown): number =>
     brokenPasswordRule(password, operator.securityPolicy.passwordPolicyRequirements);
 
@@ -36,6 +44,7 @@ export function profileCalls(
   routes.post('/validate', (request, response) => {
     const customer = customers.from(request);
     const { validationCode } = request.body as Texts;
+    if (customer.info.state & CustomerState.Blacklisted) throw new ApiFailure(400, 0);
     if (codes.try(`validate ${customer.id}`, validationCode) !== 'right') throw new ApiFailure(400, 0);
     const wasValidated = customer.info.state & CustomerState.LoginValidated;
     customer.change({ state: customer.info.state | CustomerState.LoginValidated });
@@ -87,6 +96,7 @@ export function profileCalls(
     const broken = brokenRule(newPassword);
     if (broken >= 0) throw new ApiFailure(400, ResetRefusal.FirstPasswordRule + broken);
     const answer = codes.try(purpose, validationCode);
+    if (answer === 'expired') throw new ApiFailure(400, ResetRefusal.ExpiredCode);
     if (answer === 'too many tries') throw new ApiFailure(400, ResetRefusal.TooManyAttempts);
     if (answer === 'wrong') throw new ApiFailure(400, ResetRefusal.IncorrectCode);
     customer.change({ password: newPassword!, mustChangePassword: false });
@@ -106,15 +116,26 @@ export function profileCalls(
     customer.change({ profile: { email } });
     response.json({});
   });
-  routes.put('/status', (request, response) => {
-    customers.from(request).change({ profile: { profileStatus: KycProfileStatus.ToBeVerified } });
-    response.json({});
-  });
   routes.put('/', (request, response) => {
     const customer = customers.from(request);
+    const details = request.body as Texts;
+    checkDetails(details);
     const { email } = customer.info.profile;
-    customer.change({ profile: { ...ownDetails(request.body as Texts), email } });
+    customer.change({ profile: { ...ownDetails(details), email } });
     response.json({});
   });
   return routes;
+
+  /** What is not sent stays as it is. */
+  function checkDetails(details: Texts): void {
+    const fields = operator.securityPolicy.profilePolicyRequirements?.fields ?? [];
+    const isAccepted = fields.every((field) => {
+      const value = details[field.name === 'address' ? 'street' : field.name];
+      return value === undefined || isFieldAccepted(field, value);
+    });
+    const isTooLong = Object.values(ownDetails(details)).some((text) => String(text).length > LONGEST_TEXT);
+    if (!isAccepted || isTooLong || isTooYoung(details['birthdate'], operator.configuration, clock.now())) {
+      throw new ApiFailure(400, 0);
+    }
+  }
 }

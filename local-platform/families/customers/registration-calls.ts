@@ -4,7 +4,7 @@ import { ApiFailure } from '../../core/api-failure.ts';
 import type { PlatformCore } from '../../core/family.ts';
 import type { CaptchaTokens } from '../outside/captcha-tokens.ts';
 import type { Customers } from './customers.ts';
-import { ageAt, brokenPasswordRule, isFieldAccepted, ownDetails } from './registration-rules.ts';
+import { isTooYoung, brokenPasswordRule, isFieldAccepted, ownDetails } from './registration-rules.ts';
 import type { SentCodes } from './sent-codes.ts';
 
 /** Why a registration is refused. The five password rules come first, as 1 to 5. */
@@ -77,10 +77,7 @@ export function registrationCalls(
     if (!fields.every((field) => isFieldAccepted(field, profile[field.name]))) {
       throw new ApiFailure(400, Refusal.ProfileFieldError);
     }
-    const leastAge =
-      operator.configuration.knowYourCustomerConfiguration?.customerAccessLimitationConfiguration?.minimumAgeRequired;
-    const { birthdate } = profile;
-    if (leastAge && birthdate && ageAt(birthdate, clock.now()) < leastAge) {
+    if (isTooYoung(profile['birthdate'], operator.configuration, clock.now())) {
       throw new ApiFailure(400, Refusal.UnderageCustomer);
     }
   }

@@ -1,5 +1,8 @@
 import type { CustomerProfile } from '../../../src/core/wire/customer.ts';
+import type { OperatorConfiguration } from '../../../src/core/wire/operator-configuration.ts';
 import type { PasswordPolicy, ProfileField } from '../../../src/core/wire/security-policy.ts';
+
+export const LONGEST_TEXT = 100;
 
 /** In the order in which the platform numbers its refusals. */
 const PASSWORD_RULES: ((password: string, policy: PasswordPolicy) => boolean)[] = [
@@ -15,16 +18,32 @@ export function brokenPasswordRule(password: unknown, policy: PasswordPolicy): n
   return PASSWORD_RULES.findIndex((isKept) => !isKept(typeof password === 'string' ? password : '', policy));
 }
 
+/** Only days that exist, sent as the midnight with which they begin in UTC: 31 February is none. */
+function isCalendarDay(value: string): boolean {
+  const time = Date.parse(value);
+  return value.endsWith('T00:00:00.000Z') && !Number.isNaN(time) && new Date(time).toISOString() === value;
+}
+
 export function isFieldAccepted(field: ProfileField, value: unknown): boolean {
   if (value === undefined || value === null || value === '') return !field.required;
   if (typeof value !== 'string') return false;
-  if (field.type === 'date') return !Number.isNaN(Date.parse(value));
+  if (field.type === 'date') return isCalendarDay(value);
   if (field.type === 'list') return !!field.options?.includes(value);
-  return !field.pattern || new RegExp(field.pattern).test(value);
+  return value.length <= LONGEST_TEXT && (!field.pattern || new RegExp(field.pattern).test(value));
+}
+
+/** Whether the operator takes no customers of this age yet. */
+export function isTooYoung(
+  birthdate: string | null | undefined,
+  operator: OperatorConfiguration,
+  now: number,
+): boolean {
+  const leastAge = operator.knowYourCustomerConfiguration?.customerAccessLimitationConfiguration?.minimumAgeRequired;
+  return !!leastAge && !!birthdate && ageAt(birthdate, now) < leastAge;
 }
 
 /** Whole years between a birth date and now. */
-export function ageAt(birthdate: string, now: number): number {
+function ageAt(birthdate: string, now: number): number {
   const born = new Date(birthdate);
   const today = new Date(now);
   const hadBirthday =

@@ -6,8 +6,9 @@ export const DEMO_CODE = '12345';
 const MOST_TRIES = 5;
 const MOST_SENT = 5;
 const SENT_WITHIN = 10 * 60_000;
+const VALID_FOR = 30 * 60_000;
 
-export type CodeAnswer = 'right' | 'wrong' | 'too many tries';
+export type CodeAnswer = 'right' | 'wrong' | 'expired' | 'too many tries';
 
 /** The codes that customers hold, by what they open. */
 export class SentCodes {
@@ -36,6 +37,9 @@ export class SentCodes {
   try(purpose: string, code: unknown): CodeAnswer {
     const tries = this.tries.get(purpose) ?? 0;
     if (tries >= MOST_TRIES) return 'too many tries';
+    const sentAt = this.sent.get(purpose)?.at(-1);
+    // A code that came before the platform started, as those of the demo customers did, stays valid.
+    if (sentAt !== undefined && this.clock.now() - sentAt > VALID_FOR) return 'expired';
     if (code !== DEMO_CODE) {
       this.tries.set(purpose, tries + 1);
       return 'wrong';

@@ -3,6 +3,8 @@ import { DirectMessageGuard } from '../../auth/session/guards/direct-message.gua
 import { FeatureGuard } from '../../core/routing/feature.guard';
 import { OperatorFeature } from '../../core/wire/configuration-enumerations';
 import { SectionTitleComponent } from '../../shared/widgets/section-title/section-title.component';
+import { AccountLayoutComponent } from '../frame/account-layout.component';
+import { AccountNavigationComponent } from '../frame/account-navigation.component';
 
 /** A page of which only the name exists. */
 const page = (path: string, title: string, more: Pick<Route, 'canActivate' | 'data'> = {}): Route => ({
@@ -17,9 +19,9 @@ const ofFeature = (featureName: string) => ({ canActivate: [FeatureGuard], data:
 /** Open to visitors too. */
 const forEverybody = { allowAnonymous: true };
 
-/** Every page below "myaccount". Those that say nothing else need a customer. */
-export const accountRoutes: Routes = [
-  page('', 'ACCOUNT.MY_ACCOUNT'),
+/** Beside the menu. All of them need a customer. */
+const pagesInFrame: Routes = [
+  { path: '', pathMatch: 'full', component: AccountNavigationComponent },
   page('deposit', 'ACCOUNT.DEPOSIT'),
   page('deposit/:provider', 'ACCOUNT.DEPOSIT'),
   page('loyalty', 'ACCOUNT.LOYALTY', ofFeature(OperatorFeature.Loyalty)),
@@ -29,7 +31,10 @@ export const accountRoutes: Routes = [
   page('operations-history', 'ACCOUNT.MY_OPERATIONS'),
   page('withdrawal', 'ACCOUNT.WITHDRAW'),
   page('withdrawal/:provider', 'ACCOUNT.WITHDRAW'),
-  page('payment-info', 'ACCOUNT.PAYMENT_INFORMATIONS'),
+  {
+    path: 'payment-info',
+    loadComponent: () => import('../frame/payment-info.component').then((page) => page.PaymentInfoComponent),
+  },
   page('history', 'ACCOUNT.MY_BETS', ofFeature(OperatorFeature.BetHistory)),
   page('instant-games-history', 'ACCOUNT.MY_CASINO_BETS'),
   page('account-validation', 'ACCOUNT.VALIDATE_REGISTER'),
@@ -39,14 +44,28 @@ export const accountRoutes: Routes = [
   }),
   page('responsible-gambling', 'ACCOUNT.RESPONSIBLE_GAMBLING'),
   page('partners', 'ACCOUNT.PARTNERS', ofFeature('Partner')),
+];
+
+/** Every page below "myaccount". Those that say nothing else need a customer. */
+export const accountRoutes: Routes = [
+  { path: '', component: AccountLayoutComponent, children: pagesInFrame },
   page('unlock', 'ACCOUNT.UNLOCK', ofFeature(OperatorFeature.MFA)),
   {
     path: 'registration',
     data: forEverybody,
+    loadComponent: () => import('../registration/registration.component').then((page) => page.RegistrationComponent),
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'step1' },
-      page('step1', 'ACCOUNT.REGISTRATION', { data: forEverybody }),
-      page('step2', 'ACCOUNT.VALIDATE_REGISTER', { data: forEverybody }),
+      {
+        path: 'step1',
+        data: forEverybody,
+        loadComponent: () => import('../registration/step1.component').then((page) => page.Step1Component),
+      },
+      {
+        path: 'step2',
+        data: forEverybody,
+        loadComponent: () => import('../registration/step2.component').then((page) => page.Step2Component),
+      },
     ],
   },
   page('lost-password', 'ACCOUNT.LOST_PASSWORD', { data: forEverybody }),

@@ -72,7 +72,9 @@ describe('EventsService', () => {
     expect(details?.expectedStart).toEqual(new Date(START));
     expect(events.getEventFromCache(1)).toEqual({ id: 1, name: 'new', expectedStart: new Date(START) });
     expect(ask(events.getEventDetails(2), 'events/2', null)).toBeNull();
-    expect(ask(events.getLiveSportsEvents(), 'events/sports/live', [event(3)])).toMatchObject([{ id: 3, expectedStart: new Date(START) }]);
+    expect(ask(events.getLiveSportsEvents(), 'events/sports/live', [event(3)])).toMatchObject([
+      { id: 3, expectedStart: new Date(START) },
+    ]);
   });
 
   it.each<[string, (events: EventsService) => Observable<unknown>]>([

@@ -189,7 +189,7 @@ export interface OperatorConfiguration {
       numberOfDaysBeforeAutomaticRejection: number;
       blockDeposit: boolean;
     };
-    documentTypesConfiguration?: unknown[];
+    documentTypesConfiguration?: DocumentTypeConfiguration[];
     maximumFileSizeInMb: number;
   };
   responsibleGamblingConfiguration?: {
@@ -218,4 +218,19 @@ export interface SearchEngineData {
   title: string;
   description?: string;
   keywords?: string;
+}
+
+/** What customers prove with one of several documents. */
+export interface DocumentTypeConfiguration {
+  type: string;
+  isRequired: boolean;
+  documentsConfiguration: DocumentConfiguration[];
+}
+
+export interface DocumentConfiguration {
+  name: string;
+  /** It has two sides, each a file of its own. */
+  rectoVerso: boolean;
+  /** MIME types. */
+  formats: string[];
 }

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, signal, ViewEncapsulation } from '@angular/core';
 import { Router, RouterLink, type UrlTree } from '@angular/router';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
@@ -12,6 +12,7 @@ import { type FooterRow, informationRows, isOutside, sectionRows, splitContacts 
   imports: [AnchorComponent, I18nPipe, RouterLink],
   templateUrl: './footer.component.html',
   styleUrl: './footer.component.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class FooterComponent {
   private readonly router = inject(Router);

@@ -18,7 +18,6 @@ import {
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
 import { DialogService } from '../../core/frame/dialog.service';
-import { MediaService, MediaSize } from '../../core/browser/media.service';
 import { MessageService } from '../../core/frame/message.service';
 import { TelemetryService } from '../../core/telemetry/telemetry';
 import { KioskToken } from '../../core/configuration/tokens';
@@ -29,10 +28,6 @@ import { StoredValues } from '../../core/storage/stored-values.service';
 import { BroadcastEvent } from '../../core/wire/configuration-enumerations';
 import { PageScrollService } from '../../shared/scrolling/page-scroll.service';
 import { selectionTelemetry } from './selection-telemetry';
-
-const ACCOUNT = '/myaccount';
-/** On wide screens the account's menu stands beside a page, so it opens on one. */
-const FIRST_ACCOUNT_PAGE = '/myaccount/operations-history';
 
 const FAILURES_IN_A_ROW = 3;
 
@@ -54,7 +49,6 @@ export class FrameReactions {
   private readonly telemetry = inject(TelemetryService);
   private readonly i18n = inject(I18nService);
   private readonly push = inject(PushService, { optional: true });
-  private readonly media = inject(MediaService, { optional: true });
   private readonly isKiosk = inject(KioskToken);
 
   /** One that fails says so and goes on with what comes next; the others never notice. */
@@ -80,7 +74,6 @@ export class FrameReactions {
 
   private all(): Observable<unknown>[] {
     return [
-      this.openAccountOnWideScreens(),
       this.registerCustomer(),
       this.takeSessionFromAddress(),
       this.takeBetCodeFromAddress(),
@@ -91,13 +84,6 @@ export class FrameReactions {
       this.reportSelections(),
       ...(this.isKiosk ? [] : [this.askForConditions()]),
     ];
-  }
-
-  private openAccountOnWideScreens(): Observable<unknown> {
-    return (this.media?.media$ ?? EMPTY).pipe(
-      filter((size) => size > MediaSize.md && this.router.url === ACCOUNT),
-      map(() => void this.router.navigateByUrl(FIRST_ACCOUNT_PAGE)),
-    );
   }
 
   /** At every record: a hub that has come back must be told again. */

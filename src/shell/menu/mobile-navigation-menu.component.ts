@@ -61,26 +61,7 @@ import { type MenuAnchor, menuLinks } from './mobile-links';
       }
     }
   `,
-  styles: `
-    @layer components {
-      /* With all that belongs to it, over what lies over the page. */
-      :host(.open) {
-        z-index: var(--z-drawer);
-      }
-      button:not(.sports) {
-        flex: 1;
-        display: grid;
-        justify-items: center;
-        align-content: center;
-        gap: 0.125rem;
-        font-size: var(--text-2xs);
-        font-weight: var(--medium);
-      }
-      span::first-letter {
-        text-transform: uppercase;
-      }
-    }
-  `,
+  styleUrl: './mobile-navigation-menu.component.css',
 })
 export class MobileNavigationMenuComponent {
   private readonly customization = inject(OperatorConfigurationToken).customization;

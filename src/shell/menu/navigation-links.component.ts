@@ -34,13 +34,7 @@ import { isCurrent, navigationEntries } from './navigation-entries';
       }
     }
   `,
-  styles: `
-    @layer components {
-      :host {
-        display: contents;
-      }
-    }
-  `,
+  styleUrl: './navigation-links.component.css',
 })
 export class NavigationLinksComponent {
   private readonly operator = inject(OperatorConfigurationToken);

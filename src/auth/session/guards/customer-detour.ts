@@ -10,14 +10,26 @@ const isHelp = contains('about/content/help');
 const isPasswordReset = contains('/myaccount/reset-password');
 const isRegistrationOrUnlock = contains('step1', 'step2', 'unlock');
 
+const isFirstStep = contains('/myaccount/registration/step1');
+
+const STEP1 = '/myaccount/registration/step1';
+const STEP2 = '/myaccount/registration/step2';
+const UNLOCK = '/myaccount/unlock';
+const HELP = '/about/content/help';
+
 /** The page that a customer must see before the one asked for; null when there is none. */
 export function customerDetour(
   customer: Pick<CustomerInfo, 'state' | 'isLocked' | 'mustChangePassword'> | null,
   address: string,
+  /** Whether this operator has a page to unlock an account. */
+  canUnlock = true,
 ): string | null {
   if (!customer || isHelp(address)) return null;
   if (customer.mustChangePassword) return isPasswordReset(address) ? null : '/myaccount/reset-password';
+  // There the refusal is explained. No code would open the account.
+  if (customer.state === CustomerState.Blacklisted) return isFirstStep(address) ? null : STEP1;
+  if (customer.isLocked && hasFlag(customer.state, CustomerState.LoginValidated) && !canUnlock) return HELP;
   if (isRegistrationOrUnlock(address)) return null;
-  if (!hasFlag(customer.state, CustomerState.LoginValidated)) return '/myaccount/registration/step2';
-  return customer.isLocked ? '/myaccount/unlock' : null;
+  if (!hasFlag(customer.state, CustomerState.LoginValidated)) return STEP2;
+  return customer.isLocked ? UNLOCK : null;
 }

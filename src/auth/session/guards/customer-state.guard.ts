@@ -8,6 +8,8 @@ import {
   type RouterStateSnapshot,
 } from '@angular/router';
 import { map, type Observable, take } from 'rxjs';
+import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
+import { OperatorFeature } from '../../../core/wire/configuration-enumerations';
 import { CustomerAuthService } from '../customer-auth.service';
 import { customerDetour } from './customer-detour';
 
@@ -19,12 +21,13 @@ import { customerDetour } from './customer-detour';
 export class CustomerStateGuard implements CanActivate, CanActivateChild {
   private readonly session = inject(CustomerAuthService);
   private readonly router = inject(Router);
+  private readonly canUnlock = !!inject(OperatorConfigurationToken).operatorFeatures?.includes(OperatorFeature.MFA);
 
   canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<GuardResult> {
     return this.session.me$.pipe(
       take(1),
       map((customer) => {
-        const detour = customerDetour(customer, url);
+        const detour = customerDetour(customer, url, this.canUnlock);
         return detour === null || this.router.parseUrl(detour);
       }),
     );

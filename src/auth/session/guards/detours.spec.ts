@@ -5,6 +5,7 @@ const NONE = null;
 const RESET = '/myaccount/reset-password';
 const UNLOCK = '/myaccount/unlock';
 const STEP2 = '/myaccount/registration/step2';
+const STEP1 = '/myaccount/registration/step1';
 const HELP = '/about/content/help-account';
 
 describe('customerDetour', () => {
@@ -27,10 +28,15 @@ describe('customerDetour', () => {
     ['locked', [UNLOCK, NONE, UNLOCK, NONE, NONE, NONE]],
     ['not validated', [STEP2, NONE, STEP2, NONE, NONE, NONE]],
     ['not validated and locked', [STEP2, NONE, STEP2, NONE, NONE, NONE]],
-    ['blacklisted', [STEP2, NONE, STEP2, NONE, NONE, NONE]],
+    ['blacklisted', [STEP1, NONE, STEP1, STEP1, STEP1, NONE]],
     ['validated and blacklisted', [NONE, NONE, NONE, NONE, NONE, NONE]],
   ])('a customer who is %s', (name, expected) => {
     expect(addresses.map((address) => customerDetour(customers[name], address))).toEqual(expected);
+  });
+
+  it('a locked customer whose operator has no page for it gets the help', () => {
+    const asked = addresses.map((address) => customerDetour(customers.locked, address, false));
+    expect(asked).toEqual(addresses.map((address) => (address === HELP ? NONE : '/about/content/help')));
   });
 });
 

@@ -1,6 +1,8 @@
+import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { type Observable, switchMap, take, tap, throwError } from 'rxjs';
 import { TelemetryService } from '../../../core/telemetry/telemetry';
+import { NO_CONNECTION_MESSAGE } from '../../../core/http/connection-error/connection-error.interceptor';
 import { CustomerApi, OperatorFiles, type WriteOptions } from '../../../core/http/platform-api';
 import { sendOnce } from '../../../core/http/send-once';
 import { STORED } from '../../../core/storage/stored-values';
@@ -51,7 +53,10 @@ export class CustomerService {
     profile: Record<string, unknown> | null = null,
     recaptchaToken: string | null = null,
   ): Observable<{ state: string }> {
-    return this.api.post('profile', { login, password, referrerCode, profile, recaptchaToken }, this.fromAffiliate());
+    // Without an answer the form finds out by itself whether there is an account now.
+    const context = new HttpContext().set(NO_CONNECTION_MESSAGE, true);
+    const body = { login, password, referrerCode, profile, recaptchaToken };
+    return this.api.post('profile', body, { ...this.fromAffiliate(), context });
   }
 
   checkLoginAvailibity(

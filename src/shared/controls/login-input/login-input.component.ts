@@ -18,7 +18,7 @@ import { checkLogin, findPolicy, prefixOf, toLogin, withoutPrefix } from './logi
   ],
   host: { '(document:click)': 'closeFromOutside($event)' },
   templateUrl: './login-input.component.html',
-  styleUrl: './login-input.component.css',
+  styleUrls: ['../option-list/option-list.css', './login-input.component.css'],
 })
 export class LoginInputComponent extends ValueControl<string> implements OnChanges, Validator {
   readonly loginPolicies = input<readonly LoginPolicy[] | null>();

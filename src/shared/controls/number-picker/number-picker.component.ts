@@ -35,6 +35,7 @@ import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, ste
       data-control
       [attr.aria-label]="label()"
       [value]="text()"
+      [style.--figures]="text().length"
       [disabled]="disabledByForm()"
       (focus)="startEditing(field)"
       (click)="click(field)"
@@ -52,6 +53,7 @@ import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, ste
       <i class="icon kq-plus" aria-hidden="true"></i>
     </button>
   `,
+  styleUrl: './number-picker.component.css',
 })
 export class NumberPickerComponent extends ValueControl<number> {
   readonly minimum = input<number | null>();

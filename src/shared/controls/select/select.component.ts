@@ -30,7 +30,7 @@ import { placeList } from './place-list';
   providers: [provideValueControl(() => SelectComponent)],
   host: { class: 'select-box', '(document:click)': 'closeFromOutside($event)' },
   templateUrl: './select.component.html',
-  styleUrl: './select.component.css',
+  styleUrls: ['../option-list/option-list.css', './select.component.css'],
 })
 export class SelectComponent<Option> extends ValueControl<Option | null> {
   readonly options = input<readonly Option[] | null>();

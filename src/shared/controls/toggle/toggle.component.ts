@@ -21,30 +21,7 @@ import { provideValueControl, ValueControl } from '../value-control';
       <i class="icon kq-times" aria-hidden="true"></i>
     </button>
   `,
-  styles: `
-    @layer components {
-      :host {
-        display: inline-flex;
-      }
-      .icon {
-        position: absolute;
-        inset-block: 0;
-        inset-inline-end: 0.4375rem;
-        margin-block: auto;
-        inline-size: 0.75rem;
-        block-size: 0.75rem;
-        color: var(--surface-card);
-      }
-      .kq-check {
-        inset-inline: 0.4375rem auto;
-        color: var(--on-pick);
-      }
-      .toggle:disabled {
-        opacity: 0.45;
-        cursor: default;
-      }
-    }
-  `,
+  styleUrl: './toggle.component.css',
 })
 export class ToggleComponent extends ValueControl<boolean | null> {
   /** Null until the form or the customer has set it. */

@@ -9,6 +9,17 @@ import { I18nService } from '../../../core/translations/i18n.service';
   styles: `
     @layer components {
       :host {
+        display: inline-flex;
+        align-items: center;
+        gap: 0.5rem;
+        min-block-size: 2.75rem;
+        padding-inline: 1rem;
+        border-radius: var(--radius-control);
+        background: var(--text);
+        color: var(--surface-card);
+        font-weight: var(--medium);
+        font-size: var(--text-sm);
+        box-shadow: var(--shadow-float);
         position: absolute;
         inset-inline: 5%;
         z-index: 1;

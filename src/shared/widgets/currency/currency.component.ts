@@ -24,6 +24,22 @@ const BILLION = 1_000_000_000;
       <sup>{{ symbol }}</sup>
     }
   `,
+  styles: `
+    @layer components {
+      :host {
+        white-space: nowrap;
+      }
+      sup {
+        font-size: max(0.64em, 0.6875rem);
+        vertical-align: baseline;
+        position: relative;
+        inset-block-start: -0.34em;
+        margin-inline: 0.1em;
+        font-weight: var(--medium);
+        line-height: 0;
+      }
+    }
+  `,
   host: { class: 'money', '[class.invert]': 'signFirst()' },
 })
 export class CurrencyComponent {

@@ -10,23 +10,6 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
       <i></i><i></i>
     </div>
   `,
-  styles: `
-    @layer components {
-      :host {
-        display: block;
-        padding-block: 75px;
-      }
-      .loader {
-        max-inline-size: 200px;
-        block-size: 200px;
-        margin: 10px auto;
-      }
-      i {
-        inline-size: 144px;
-        block-size: 144px;
-        border-width: 4px;
-      }
-    }
-  `,
+  styleUrl: './loader.component.css',
 })
 export class LoaderComponent {}

@@ -3,7 +3,6 @@ import { booleanAttribute, Component, computed, inject, input, signal, ViewEncap
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   ActivatedRoute,
-  type ActivatedRouteSnapshot,
   type IsActiveMatchOptions,
   NavigationEnd,
   Router,
@@ -104,7 +103,7 @@ export class DesktopEventCategoriesNavigationComponent extends SportsNavigationB
 
   private followPage(): void {
     // The page beside a menu that is just being made has no snapshot yet.
-    const snapshot = this.route.firstChild?.snapshot as ActivatedRouteSnapshot | undefined;
+    const snapshot = this.route.firstChild?.snapshot;
     const sport = snapshot?.paramMap.get('sport');
     this.chosen.set(sport ? Number(sport) : null);
     this.isHome.set(this.router.url.split(/[?#]/)[0] === '/sports');

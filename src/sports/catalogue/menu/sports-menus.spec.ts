@@ -53,7 +53,7 @@ async function openMenu(host: Type<unknown>, { address = '/sports', failing = ne
       for (const call of server.match(() => true)) {
         const [path, answer] = Object.entries(answers).find(([path]) => call.request.url.endsWith(path)) ?? [];
         calls.push(path ?? call.request.url);
-        if (answer && !failing.has(path!)) call.flush(answer as object);
+        if (answer && !failing.has(path!)) call.flush(answer);
         else call.error(new ProgressEvent('error'));
       }
       await Promise.resolve();

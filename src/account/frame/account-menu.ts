@@ -1,0 +1,75 @@
+import { hasFlag } from '../../core/has-flag';
+import { OperatorFeature } from '../../core/wire/configuration-enumerations';
+import { type CustomerInfo, CustomerState } from '../../core/wire/customer';
+import { BetCategoryType } from '../../core/wire/enumerations';
+import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
+
+type Operator = Pick<OperatorConfiguration, 'betCategories' | 'operatorFeatures' | 'global'>;
+
+interface Situation {
+  operator: Operator;
+  /** Null until the record is known: what depends on it waits. */
+  customer: CustomerInfo | null;
+  canViewMessages: boolean;
+}
+
+export interface MenuEntry {
+  icon: string;
+  text: string;
+  /** Below "/myaccount". */
+  path: string;
+  isShown?: (situation: Situation) => boolean;
+}
+
+const has =
+  (feature: string) =>
+  ({ operator }: Situation): boolean =>
+    !!(operator.operatorFeatures as readonly string[] | undefined)?.includes(feature);
+
+const hasMessages = has(OperatorFeature.DirectMessage);
+
+const PLAY: MenuEntry[] = [
+  {
+    icon: 'kq-account',
+    text: 'ACCOUNT.MY_ACCOUNT',
+    path: 'account-validation',
+    isShown: ({ customer }) => !!customer && !hasFlag(customer.state, CustomerState.LoginValidated),
+  },
+  { icon: 'kq-my-bets-trophy', text: 'ACCOUNT.MY_BETS', path: 'history', isShown: has(OperatorFeature.BetHistory) },
+  {
+    icon: 'kq-casino-token',
+    text: 'ACCOUNT.MY_CASINO_BETS',
+    path: 'instant-games-history',
+    isShown: ({ operator, customer }) => !!customer && operator.betCategories.includes(BetCategoryType.InstantGame),
+  },
+  { icon: 'kq-transactions-history', text: 'ACCOUNT.MY_OPERATIONS', path: 'operations-history' },
+  { icon: 'kq-loyalty', text: 'ACCOUNT.LOYALTY', path: 'loyalty', isShown: has(OperatorFeature.Loyalty) },
+  {
+    icon: 'kq-gift',
+    text: 'ACCOUNT.REFERRAL',
+    path: 'referral',
+    isShown: ({ operator, customer }) => !!operator.global?.referralActive && !!customer?.referrerActive,
+  },
+];
+
+const SETTINGS: MenuEntry[] = [
+  { icon: 'kq-my-informations', text: 'ACCOUNT.MY_INFORMATIONS', path: 'informations' },
+  {
+    icon: 'kq-lock',
+    text: 'ACCOUNT.RESPONSIBLE_GAMBLING',
+    path: 'responsible-gambling',
+    isShown: has(OperatorFeature.ResponsibleGambling),
+  },
+  {
+    icon: 'kq-message',
+    text: 'ACCOUNT.DIRECT_MESSAGE',
+    path: 'direct-message',
+    isShown: (situation) => hasMessages(situation) && situation.canViewMessages,
+  },
+  { icon: 'kq-ussd', text: 'ACCOUNT.PARTNERS', path: 'partners', isShown: has('Partner') },
+];
+
+/** The entries of the account's menu, in its two groups. */
+export function accountMenu(situation: Situation): MenuEntry[][] {
+  return [PLAY, SETTINGS].map((group) => group.filter(({ isShown }) => isShown?.(situation) ?? true));
+}

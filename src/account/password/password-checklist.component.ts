@@ -1,0 +1,55 @@
+import { Component, computed, input } from '@angular/core';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import type { PasswordPolicy } from '../../core/wire/security-policy';
+import { passwordChecklist } from './password-rules';
+
+/** Stands below a new password and ticks off what it has. */
+@Component({
+  selector: 'kq-password-checklist',
+  imports: [I18nPipe],
+  template: `
+    <ul>
+      @for (check of checks(); track check.text) {
+        <li [class.success]="check.met">
+          <i class="icon" [class]="check.met ? 'kq-checked' : 'kq-unchecked'" aria-hidden="true"></i>
+          {{ check.text | i18n: policy().requiredLength }}
+        </li>
+      }
+    </ul>
+  `,
+  styles: `
+    @layer components {
+      ul {
+        display: grid;
+        grid-template-columns: 1fr 1fr;
+        gap: 0.25rem 0.75rem;
+        font-size: var(--text-sm);
+        color: var(--text-muted);
+      }
+      ul:empty {
+        display: none;
+      }
+      li {
+        display: flex;
+        align-items: center;
+        gap: 0.375rem;
+      }
+      .icon {
+        flex: none;
+        inline-size: 1.125rem;
+        block-size: 1.125rem;
+      }
+      .success {
+        color: var(--text);
+      }
+      .success .icon {
+        color: var(--success);
+      }
+    }
+  `,
+})
+export class PasswordChecklistComponent {
+  readonly password = input.required<string>();
+  readonly policy = input.required<PasswordPolicy>();
+  protected readonly checks = computed(() => passwordChecklist(this.password(), this.policy()));
+}

@@ -1,0 +1,74 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { type FormControl, type FormRecord, ReactiveFormsModule } from '@angular/forms';
+import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import type { ProfileField } from '../../core/wire/security-policy';
+import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
+import { FieldDirective } from '../../shared/directives/field.directive';
+import { BirthdateInputComponent } from '../birthdate/birthdate-input.component';
+import { EMAIL } from './registration-form';
+
+/** The order in which everybody knows them. What an operator adds comes first. */
+const ORDER = ['lastName', 'firstName', 'birthdate', 'gender', 'address', 'city', 'state', 'country'];
+
+/** By name of the field: what the browser may fill in. */
+const AUTOCOMPLETE: Record<string, string> = {
+  lastName: 'family-name',
+  firstName: 'given-name',
+  middleName: 'additional-name',
+  address: 'street-address',
+  city: 'address-level2',
+  state: 'address-level1',
+  zipCode: 'postal-code',
+  country: 'country-name',
+  phoneNumber: 'tel',
+};
+const ICONS: Record<string, string> = { lastName: 'kq-account', address: 'kq-location' };
+
+/** The details that the operator's policy asks for, except the e-mail. */
+@Component({
+  selector: 'kq-profile-fields',
+  imports: [BirthdateInputComponent, EarlyTextDirective, FieldDirective, I18nPipe, ReactiveFormsModule],
+  templateUrl: './profile-fields.component.html',
+  styles: `
+    @layer components {
+      :host {
+        display: grid;
+        gap: var(--space-4);
+      }
+      @media (min-width: 1024px) {
+        .hint {
+          display: none;
+        }
+      }
+    }
+  `,
+})
+export class ProfileFieldsComponent {
+  readonly fields = input.required<readonly ProfileField[]>();
+  readonly form = input.required<FormRecord<FormControl<string | null>>>();
+  /** The platform or the age rule has refused the birth date. */
+  readonly isUnderage = input(false);
+
+  private readonly operator = inject(OperatorConfigurationToken);
+  protected readonly minimumAge =
+    this.operator.knowYourCustomerConfiguration?.customerAccessLimitationConfiguration?.minimumAgeRequired;
+  protected readonly autocomplete = AUTOCOMPLETE;
+  protected readonly icons = ICONS;
+  protected readonly described = computed(() => this.fields().filter(({ description }) => description));
+  protected readonly shown = computed(() =>
+    this.fields()
+      .filter(({ name }) => name !== EMAIL)
+      .toSorted((one, other) => ORDER.indexOf(one.name) - ORDER.indexOf(other.name)),
+  );
+
+  protected help(name: string): string {
+    const stem = `REGISTRATION.STEP1.PROFILE.${name.toUpperCase()}`;
+    return `${stem}.${this.operator.key.toUpperCase()}.DESCRIPTION|${stem}.DESCRIPTION`;
+  }
+
+  protected isWrong(name: string): boolean {
+    const control = this.form().controls[name];
+    return !!control?.dirty && control.touched && control.invalid;
+  }
+}

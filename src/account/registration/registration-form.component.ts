@@ -1,0 +1,179 @@
+import { Component, computed, DestroyRef, inject, input, type OnInit, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { type Observable, of, switchMap } from 'rxjs';
+import { ICaptchaService } from '../../auth/session/captcha/captcha.service';
+import { CustomerService } from '../../auth/session/profile/customer.service';
+import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { STORED } from '../../core/storage/stored-values';
+import { StoredValues } from '../../core/storage/stored-values.service';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import type { SecurityPolicy } from '../../core/wire/security-policy';
+import { LoginInputComponent } from '../../shared/controls/login-input/login-input.component';
+import { prefixOf } from '../../shared/controls/login-input/login-policy';
+import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
+import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
+import { FieldDirective } from '../../shared/directives/field.directive';
+import { MarkupDirective } from '../../shared/foreign/markup.directive';
+import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
+import { ageOn, localDay, readCalendarDay } from '../birthdate/calendar-day';
+import { PasswordChecklistComponent } from '../password/password-checklist.component';
+import { AccountService } from '../services/account.service';
+import { ProfileFieldsComponent } from './profile-fields.component';
+import { createRegistrationForm, profileOf, type RegistrationForm } from './registration-form';
+import { explainRefusal, type Refusal, type RefusedField, RegistrationFailure } from './registration-refusal';
+import { registrationSteps } from './registration-steps';
+import { refusalCode, type SignUpOutcome, SignUpService } from './sign-up.service';
+
+/** Fields of the second part. What is refused of the others brings the first part back. */
+const IN_PROFILE: readonly (RefusedField | null)[] = ['profile', 'birthdate', null];
+
+/** Login and password, then the profile where the operator wants one. Only then is anybody registered. */
+@Component({
+  selector: 'kq-registration-form',
+  imports: [
+    EarlyTextDirective,
+    FieldDirective,
+    I18nPipe,
+    LoginInputComponent,
+    MarkupDirective,
+    PasswordChecklistComponent,
+    PasswordInputComponent,
+    ProfileFieldsComponent,
+    ReactiveFormsModule,
+    SpinnerComponent,
+  ],
+  templateUrl: './registration-form.component.html',
+  styleUrl: './registration-form.component.css',
+})
+export class RegistrationFormComponent implements OnInit {
+  readonly policy = input.required<SecurityPolicy>();
+  readonly registered = output<SignUpOutcome>();
+
+  private readonly customers = inject(CustomerService);
+  private readonly account = inject(AccountService);
+  private readonly signUps = inject(SignUpService);
+  private readonly captcha = inject(ICaptchaService);
+  private readonly operator = inject(OperatorConfigurationToken);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly friendsCode = inject(ActivatedRoute).snapshot.queryParamMap.get('code') ?? '';
+  private readonly isAffiliated = !!inject(StoredValues).get(STORED.affiliateKey);
+
+  protected form!: FormGroup<RegistrationForm>;
+  protected readonly busy = signal(false);
+  protected readonly refusal = signal<Refusal | null>(null);
+  protected readonly legend = signal<string | null>(null);
+  protected readonly inProfile = signal(false);
+  protected readonly steps = computed(() => registrationSteps(this.policy()));
+  protected readonly fields = computed(() => this.policy().profilePolicyRequirements?.fields ?? []);
+  /** The next press registers. */
+  protected readonly isLastPart = computed(() => this.inProfile() || !this.steps().profile);
+  /** Who came by a partner's link was invited by nobody else, but must be able to take a wrong code back. */
+  protected readonly asksForFriend = computed(
+    () => (!!this.operator.global?.referralActive && !this.isAffiliated) || this.refusal()?.field === 'referrerCode',
+  );
+
+  ngOnInit(): void {
+    this.form = createRegistrationForm(this.policy(), this.friendsCode);
+    this.form.valueChanges.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.refusal.set(null));
+    this.account.registerStep.pipe(takeUntilDestroyed(this.destroyRef)).subscribe((step) => {
+      if (step <= (this.steps().profile ?? 0)) this.inProfile.set(step > 0);
+    });
+    this.destroyRef.onDestroy(() => this.captcha.clearCaptcha());
+    if (this.isLastPart()) this.armCaptcha();
+  }
+
+  /** A prefix alone is nothing that the customer has typed. */
+  protected get isLoginWrong(): boolean {
+    const { value, dirty, errors } = this.form.controls.account.controls.login;
+    const isEmpty = this.policy().loginPoliciesRequirements.some((policy) => prefixOf(policy) === value);
+    return dirty && !isEmpty && !!errors?.['loginPolicy'];
+  }
+
+  protected textFor(field: RefusedField | null): string | undefined {
+    const refusal = this.refusal();
+    return refusal?.field === field ? refusal.text : undefined;
+  }
+
+  protected get canGoOn(): boolean {
+    return (this.inProfile() ? this.form : this.form.controls.account).valid;
+  }
+
+  protected previous(): void {
+    this.refusal.set(null);
+    this.account.clickRegisterStep(0);
+  }
+
+  protected submit(): void {
+    if (this.busy() || !this.canGoOn) return;
+    this.refusal.set(null);
+    if (this.isUnderage()) return this.refuse(RegistrationFailure.UnderageCustomer);
+    this.busy.set(true);
+    const { login, password } = this.typed;
+    this.signUps
+      .takeUp({ login, password })
+      .pipe(
+        switchMap((isDone) => (isDone ? of<SignUpOutcome>('logged in') : this.goOn())),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: (outcome) => (outcome ? this.registered.emit(outcome) : this.showProfile()),
+        error: (failure: unknown) => this.refuse(refusalCode(failure)),
+      });
+  }
+
+  /** Null: everything is accepted so far, and the profile comes next. */
+  private goOn(): Observable<SignUpOutcome | null> {
+    if (!this.steps().profile) return this.signUp();
+    const { login, password, referrerCode, email } = this.typed;
+    return this.customers
+      .checkLoginAvailibity(login, password, referrerCode, email)
+      .pipe(switchMap(() => (this.inProfile() ? this.signUp() : of(null))));
+  }
+
+  private signUp(): Observable<SignUpOutcome> {
+    const registration = { ...this.typed, profile: profileOf(this.form, this.fields()) };
+    return this.captcha.validateCaptcha().pipe(switchMap((token) => this.signUps.signUp(registration, token)));
+  }
+
+  private get typed(): { login: string; password: string; referrerCode: string | null; email?: string } {
+    const { login, password, referrerCode, email } = this.form.getRawValue().account;
+    return { login, password, referrerCode: referrerCode.trim() || null, ...(email ? { email: email.trim() } : {}) };
+  }
+
+  private showProfile(): void {
+    this.busy.set(false);
+    this.account.clickRegisterStep(this.steps().profile!);
+    this.armCaptcha();
+  }
+
+  private refuse(code: number | undefined): void {
+    const refusal = explainRefusal(code, this.shownFields);
+    this.busy.set(false);
+    if (this.inProfile() && !IN_PROFILE.includes(refusal.field)) this.account.clickRegisterStep(0);
+    this.refusal.set(refusal);
+  }
+
+  private get shownFields(): ReadonlySet<RefusedField> {
+    const fields: RefusedField[] = ['login', 'password', 'referrerCode'];
+    if (this.form.controls.account.controls.email) fields.push('email');
+    if (this.inProfile()) fields.push('profile');
+    if (this.inProfile() && this.form.controls.profile.controls['birthdate']) fields.push('birthdate');
+    return new Set(fields);
+  }
+
+  private isUnderage(): boolean {
+    const { minimumAgeRequired } =
+      this.operator.knowYourCustomerConfiguration?.customerAccessLimitationConfiguration ?? {};
+    const birth = this.inProfile() && readCalendarDay(this.form.controls.profile.getRawValue()['birthdate']);
+    return !!minimumAgeRequired && !!birth && ageOn(localDay(new Date()), birth) < minimumAgeRequired;
+  }
+
+  private armCaptcha(): void {
+    this.captcha
+      .applyCaptcha()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.legend.set(this.captcha.getLegend()));
+  }
+}

@@ -1,0 +1,72 @@
+import { type AbstractControl, FormControl, FormGroup, FormRecord, type ValidatorFn, Validators } from '@angular/forms';
+import type { ProfileField, SecurityPolicy } from '../../core/wire/security-policy';
+import { brokenPasswordRule } from '../password/password-rules';
+
+export const EMAIL = 'email';
+
+export interface RegistrationForm {
+  account: FormGroup<{
+    login: FormControl<string>;
+    password: FormControl<string>;
+    confirmation?: FormControl<string>;
+    email?: FormControl<string>;
+    referrerCode: FormControl<string>;
+  }>;
+  /** One control for each field of the operator's policy but the e-mail. */
+  profile: FormRecord<FormControl<string | null>>;
+}
+
+const text = (value: string, ...validators: ValidatorFn[]) => new FormControl(value, { nonNullable: true, validators });
+
+/** The form that the operator's policy asks for. The friend's code may come with the address. */
+export function createRegistrationForm(policy: SecurityPolicy, friendsCode: string): FormGroup<RegistrationForm> {
+  const fields = policy.profilePolicyRequirements?.fields ?? [];
+  const email = fields.find(({ name, type }) => name === EMAIL && type === 'text');
+  const { passwordPolicyRequirements } = policy;
+  const keepsPolicy: ValidatorFn = ({ value }: AbstractControl<string>) => {
+    const passwordPolicy = brokenPasswordRule(value, passwordPolicyRequirements);
+    return passwordPolicy ? { passwordPolicy } : null;
+  };
+  const account: RegistrationForm['account'] = new FormGroup({
+    login: text('', Validators.required),
+    password: text('', Validators.required, keepsPolicy),
+    ...(passwordPolicyRequirements.requireConfirmation ? { confirmation: text('', Validators.required) } : {}),
+    ...(email ? { email: text('', ...validatorsOf(email)) } : {}),
+    referrerCode: text(friendsCode),
+  });
+  account.addValidators(({ value }: AbstractControl<{ password: string; confirmation?: string }>) =>
+    value.confirmation === undefined || value.confirmation === value.password ? null : { mismatch: true },
+  );
+  const profile: RegistrationForm['profile'] = new FormRecord(
+    Object.fromEntries(
+      fields
+        .filter(({ name }) => name !== EMAIL)
+        .map((field) => [field.name, new FormControl<string | null>('', validatorsOf(field))]),
+    ),
+  );
+  return new FormGroup({ account, profile });
+}
+
+/** What is sent: a value for each field of the policy, empty where nothing was typed. */
+export function profileOf(form: FormGroup<RegistrationForm>, fields: readonly ProfileField[]): Record<string, string> {
+  const { account, profile } = form.getRawValue();
+  return Object.fromEntries(
+    fields.map(({ name }) => [name, ((name === EMAIL ? account.email : profile[name]) ?? '').trim()]),
+  );
+}
+
+function validatorsOf({ required, pattern }: ProfileField): ValidatorFn[] {
+  return [
+    ...(required ? [Validators.required, Validators.pattern(/\S/)] : []),
+    ...(pattern ? [matching(pattern)] : []),
+  ];
+}
+
+/** A pattern that cannot be read refuses nobody: the platform checks again. */
+function matching(pattern: string): ValidatorFn {
+  try {
+    return Validators.pattern(pattern);
+  } catch {
+    return Validators.nullValidator;
+  }
+}

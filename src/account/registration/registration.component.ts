@@ -1,0 +1,61 @@
+import { Component, computed, inject, signal, ViewEncapsulation } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { RouterOutlet } from '@angular/router';
+import { catchError, map, of } from 'rxjs';
+import { CustomerAuthService } from '../../auth/session/customer-auth.service';
+import { CustomerService } from '../../auth/session/profile/customer.service';
+import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { UrlConfiguration } from '../../core/configuration/url-configuration';
+import { loadData } from '../../core/loading/load-data';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { ContentService } from '../../shared/templates/content.service';
+import { RawTemplateComponent } from '../../shared/templates/raw/raw-template.component';
+import { AccountContentComponent } from '../frame/account-content.component';
+import { AccountHeaderComponent } from '../frame/account-header.component';
+import { AccountService } from '../services/account.service';
+import { registrationSteps } from './registration-steps';
+
+/** The frame of the registration: how far it has come, and what the operator says beside it. */
+@Component({
+  selector: 'kq-registration',
+  imports: [AccountContentComponent, AccountHeaderComponent, I18nPipe, RawTemplateComponent, RouterOutlet],
+  templateUrl: './registration.component.html',
+  styleUrl: './registration.component.css',
+  // It takes the place of the site's header on phones, and dresses the operator's content.
+  encapsulation: ViewEncapsulation.None,
+})
+export class RegistrationComponent {
+  private readonly account = inject(AccountService);
+  private readonly session = inject(CustomerAuthService);
+  private readonly contents = inject(ContentService);
+
+  protected readonly content = loadData({
+    id: 'registration-content',
+    load: () => this.contents.getContent('register', true),
+  });
+  protected readonly steps = toSignal(
+    inject(CustomerService)
+      .getSecurityPolicy()
+      .pipe(
+        map(registrationSteps),
+        catchError(() => of(undefined)),
+      ),
+  );
+  protected readonly step = signal(0);
+  /** Of the steps that there are: the last one is left as soon as it is done. */
+  protected readonly position = computed(() => Math.min(this.step() + 1, this.steps()?.count ?? Infinity));
+  protected readonly canGoBack = computed(() => this.step() > 0 && this.step() === this.steps()?.profile);
+  protected readonly mobileLogoPath = `${inject(UrlConfiguration).assetsPath}${inject(OperatorConfigurationToken).key}/mobile-logo.png`;
+
+  constructor() {
+    this.account.registerStep.pipe(takeUntilDestroyed()).subscribe((step) => this.step.set(step));
+  }
+
+  protected goBack(): void {
+    this.account.clickRegisterStep(0);
+  }
+
+  protected logout(): void {
+    this.session.logout();
+  }
+}

@@ -1,0 +1,54 @@
+import { Component, input, signal } from '@angular/core';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { EarlyTextDirective } from '../../directives/early-text.directive';
+import { provideValueControl, ValueControl } from '../value-control';
+
+/** A password, hidden until the customer wants to read it. What it contains stands behind it, such as a mark. */
+@Component({
+  selector: 'kq-password-input',
+  imports: [EarlyTextDirective, I18nPipe],
+  providers: [provideValueControl(() => PasswordInputComponent)],
+  template: `
+    <div class="input">
+      <i class="icon kq-lock" aria-hidden="true"></i>
+      <input
+        #field
+        autocapitalize="none"
+        spellcheck="false"
+        data-control
+        [type]="isShown() ? 'text' : 'password'"
+        [attr.autocomplete]="autocomplete()"
+        [attr.aria-label]="label()"
+        [disabled]="disabledByForm()"
+        [value]="value()"
+        (input)="type(field.value)"
+        (blur)="reportTouch()"
+      />
+      <ng-content />
+      <button
+        type="button"
+        class="icon-button"
+        [attr.aria-label]="'ACCOUNT.PASSWORD.SHOW' | i18n"
+        [attr.aria-pressed]="isShown()"
+        (click)="isShown.set(!isShown())"
+      >
+        <i class="icon" [class]="isShown() ? 'kq-hide_pwd' : 'kq-reveal_pwd'" aria-hidden="true"></i>
+      </button>
+    </div>
+  `,
+})
+export class PasswordInputComponent extends ValueControl<string> {
+  /** Tells password managers whether to fill in the old one or to offer a new one. */
+  readonly autocomplete = input<'current-password' | 'new-password'>('current-password');
+  protected readonly value = signal('');
+  protected readonly isShown = signal(false);
+
+  writeValue(value: string | null | undefined): void {
+    this.value.set(value ?? '');
+  }
+
+  protected type(text: string): void {
+    this.value.set(text);
+    this.report(text);
+  }
+}
