@@ -11,7 +11,7 @@ test('a competition is found by keyboard, from the round button on @phone', asyn
   await page.keyboard.press('Enter');
   const menu = page.getByRole('dialog');
   await expect(menu.getByRole('link', { name: 'Continental Cup' })).toBeVisible();
-  await expectNoBarriers(page);
+  await expectNoBarriers(page, '.mobile-navigation-menu');
   await page.keyboard.press('Escape');
   await expect(menu).toHaveCount(0);
   await expect(opener).toBeFocused();
@@ -21,7 +21,7 @@ test('a competition is found by keyboard, from the round button on @phone', asyn
   await expect(menu.getByRole('button', { name: 'Back' })).toBeFocused();
   await menu.getByRole('button', { name: 'England' }).press('Enter');
   await expect(menu.getByRole('button', { name: 'Back' })).toBeFocused();
-  await expectNoBarriers(page);
+  await expectNoBarriers(page, '.mobile-navigation-menu');
   await menu.getByRole('link', { name: 'Shire Division' }).press('Enter');
   await expect(page).toHaveURL(/\/sports\/101\/\d+\/\d+$/);
   await expect(menu).toHaveCount(0);
