@@ -9,6 +9,7 @@ import { KitPopupComponent } from './popup.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
 import { KitSessionComponent } from './session.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
+import { KitSportsMenuComponent } from './sports-menu.component';
 import { KitTemplatesComponent } from './templates.component';
 import { KitThemesComponent } from './themes.component';
 import { KitWidgetsComponent } from './widgets.component';
@@ -26,6 +27,7 @@ export const kitSections: Type<unknown>[] = [
   KitPopinsComponent,
   KitWidgetsComponent,
   KitTemplatesComponent,
+  KitSportsMenuComponent,
   KitSessionComponent,
   ShellPartsSectionComponent,
 ];
