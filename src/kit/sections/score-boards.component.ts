@@ -37,11 +37,21 @@ const sets: Partial<Event> = {
   imports: [EventSummaryComponent, LmtScoreComponent],
   template: `
     <h2>Score boards</h2>
-    @for (event of matches; track $index) {
-      <kq-event-summary [event]="event" />
-    }
+    <div class="boards">
+      @for (event of matches; track $index) {
+        <kq-event-summary [event]="event" />
+      }
+    </div>
     <kq-lmt-score [event]="matches[0]!" />
   `,
+  styles: `
+    .boards {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(min(34rem, 100%), 1fr));
+      gap: var(--space-4);
+    }
+  `,
+  host: { class: 'wide' },
 })
 export class KitScoreBoardsComponent {
   protected readonly matches: Event[] = [
