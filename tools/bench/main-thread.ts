@@ -9,7 +9,6 @@ interface TraceEvent {
   ts: number;
   dur?: number;
   tdur?: number;
-  args?: { name?: string };
 }
 
 export interface MainThread {
@@ -28,7 +27,7 @@ export async function traceMainThread(
   meanwhile: () => Promise<void>,
 ): Promise<MainThread> {
   await browser.startTracing(page, {
-    categories: ['toplevel', 'devtools.timeline', 'blink.user_timing', '__metadata'],
+    categories: ['devtools.timeline', 'disabled-by-default-devtools.timeline', 'blink.user_timing'],
   });
   await meanwhile();
   const trace = JSON.parse((await browser.stopTracing()).toString()) as { traceEvents: TraceEvent[] };

@@ -23,6 +23,7 @@ try {
   const devtools = await page.context().newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
   await page.goto(`${site.address}/kit/prices`, { waitUntil: 'networkidle' });
+  await page.waitForFunction(() => 'movePrices' in window);
   await move(page, false, 3);
   await move(page, true, 3);
 
