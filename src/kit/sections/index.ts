@@ -4,6 +4,7 @@ import { KitCodesAndDatesComponent } from './codes-and-dates.component';
 import { KitFieldsComponent } from './fields.component';
 import { KitMessagesComponent } from './messages.component';
 import { KitNumberPickersComponent } from './number-pickers.component';
+import { KitPlacedBetsComponent } from './placed-bets.component';
 import { KitPopinsComponent } from './popins.component';
 import { KitPopupComponent } from './popup.component';
 import { KitPricesComponent } from './prices.component';
@@ -30,6 +31,7 @@ export const kitSections: Type<unknown>[] = [
   KitWidgetsComponent,
   KitPricesComponent,
   KitScoreBoardsComponent,
+  KitPlacedBetsComponent,
   KitTemplatesComponent,
   KitSportsMenuComponent,
   KitSessionComponent,
