@@ -42,16 +42,19 @@ export class PasswordInputComponent extends ValueControl<string> {
   /** Tells password managers whether to fill in the old one or to offer a new one. */
   readonly autocomplete = input<'current-password' | 'new-password'>('current-password');
   readonly placeholder = input('');
-  private readonly field = viewChild.required<ElementRef<HTMLElement>>('field');
+  private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
   protected readonly value = signal('');
   protected readonly isShown = signal(false);
 
   writeValue(value: string | null | undefined): void {
     this.value.set(value ?? '');
+    // At once: the next person on the device must not find it.
+    const field = this.field()?.nativeElement;
+    if (field) field.value = this.value();
   }
 
   focus(): void {
-    this.field().nativeElement.focus();
+    this.field()?.nativeElement.focus();
   }
 
   protected type(text: string): void {
