@@ -7,4 +7,8 @@ export const developmentRoutes: Routes = [
     loadComponent: () =>
       import('./catalogue-probe/catalogue-probe.component').then((probe) => probe.CatalogueProbeComponent),
   },
+  {
+    path: 'kit/slip/:kind',
+    loadComponent: () => import('./slip-lines/slip-lines.component').then((page) => page.SlipLinesComponent),
+  },
 ];
