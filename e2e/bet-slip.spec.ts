@@ -187,13 +187,18 @@ async function tabTo(page: Page, element: Locator): Promise<void> {
 
 test.describe('by keyboard alone', () => {
   const customers = [
-    { operator: 'lf', texts: ['Log in', 'Phone number or e-mail', 'Password', 'Upcoming', 'Place bet', 'Bet placed'] },
+    {
+      operator: 'lf',
+      customer: 'demo',
+      texts: ['Log in', 'Phone number or e-mail', 'Password', 'Upcoming', 'Place bet', 'Bet placed'],
+    },
     {
       operator: 'bc',
+      customer: '639980145',
       texts: ['Se connecter', 'Téléphone ou e-mail', 'Mot de passe', 'À venir', 'Parier', 'Pari enregistré'],
     },
   ];
-  for (const { operator, texts } of customers) {
+  for (const { operator, customer, texts } of customers) {
     test(`a bet is placed with ${operator}, and nothing stands in the way @phone`, async ({ page, control }) => {
       const [logInText, login, password, coming, place, placed] = texts as [
         string,
@@ -206,7 +211,7 @@ test.describe('by keyboard alone', () => {
       await control.chooseOperator(operator);
       await page.goto('/sports');
       if (isNarrow(page)) await page.getByRole('button', { name: logInText }).first().press('Enter');
-      await page.getByRole('textbox', { name: login }).fill('demo');
+      await page.getByRole('textbox', { name: login }).fill(customer);
       await page.getByLabel(password).fill('Larkfield1');
       await page.getByLabel(password).press('Enter');
       await expect(page.getByLabel(password)).toHaveCount(0);
