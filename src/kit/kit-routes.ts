@@ -11,4 +11,8 @@ export const developmentRoutes: Routes = [
     path: 'kit/slip/:kind',
     loadComponent: () => import('./slip-lines/slip-lines.component').then((page) => page.SlipLinesComponent),
   },
+  {
+    path: 'kit/prices',
+    loadComponent: () => import('./prices-bench/prices-bench.component').then((bench) => bench.PricesBenchComponent),
+  },
 ];

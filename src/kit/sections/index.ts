@@ -6,9 +6,12 @@ import { KitMessagesComponent } from './messages.component';
 import { KitNumberPickersComponent } from './number-pickers.component';
 import { KitPopinsComponent } from './popins.component';
 import { KitPopupComponent } from './popup.component';
+import { KitPricesComponent } from './prices.component';
+import { KitScoreBoardsComponent } from './score-boards.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
 import { KitSessionComponent } from './session.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
+import { KitSportsMenuComponent } from './sports-menu.component';
 import { KitTemplatesComponent } from './templates.component';
 import { KitThemesComponent } from './themes.component';
 import { KitWidgetsComponent } from './widgets.component';
@@ -25,7 +28,10 @@ export const kitSections: Type<unknown>[] = [
   KitMessagesComponent,
   KitPopinsComponent,
   KitWidgetsComponent,
+  KitPricesComponent,
+  KitScoreBoardsComponent,
   KitTemplatesComponent,
+  KitSportsMenuComponent,
   KitSessionComponent,
   ShellPartsSectionComponent,
 ];

@@ -6,7 +6,6 @@ import { loadPages } from '../../../core/loading/load-pages';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { ErrorComponent } from '../../../shared/widgets/error/error.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
-import { LmtScoreComponent } from '../../catalogue/board/lmt-score.component';
 import { LiveEventTimeComponent } from '../../catalogue/clock/live-event-time.component';
 import { EventWithEventBetTypeComponent } from '../../catalogue/event-row/event-with-event-bet-type.component';
 import { PicksService } from '../../catalogue/picks.service';
@@ -14,14 +13,7 @@ import { PicksService } from '../../catalogue/picks.service';
 /** What is played now, and what comes next, with the main market of each match. */
 @Component({
   selector: 'kq-sports-home',
-  imports: [
-    ErrorComponent,
-    EventWithEventBetTypeComponent,
-    I18nPipe,
-    LiveEventTimeComponent,
-    LmtScoreComponent,
-    LoadStateComponent,
-  ],
+  imports: [ErrorComponent, EventWithEventBetTypeComponent, I18nPipe, LiveEventTimeComponent, LoadStateComponent],
   templateUrl: './sports-home.component.html',
   styleUrl: './sports-home.component.css',
 })
