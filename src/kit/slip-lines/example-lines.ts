@@ -37,7 +37,7 @@ const POOL: BetLine = {
   eventId: 14,
   eventNumber: 4,
   eventName: 'Prix des Lanternes Bleues',
-  meeting: { number: 1, name: 'Valmorin-les-Prés' } as BetLine['meeting'],
+  meeting: { number: 1, name: 'Valmorin-les-Prés' },
   betTypeId: 8,
   eventBetTypeId: 140,
   eventBetTypeName: 'Tiercé',
