@@ -11,6 +11,8 @@ export interface UrlConfigurationFile {
   staticAssetsPath: string;
   flagsBaseUrl: string;
   virtualTeamsFlagsBaseUrl: string;
+  /** The picture of boosts for which the operator has chosen none. */
+  oddsBoostDefaultBackgroundUrl?: string;
   /** Only the value true offers the theme selector. */
   showThemesSelector?: boolean;
   appVersion: string;

@@ -1,9 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { EventsService } from '../../../core/catalogue/events.service';
+import { KioskToken } from '../../../core/configuration/tokens';
 import { followEvents } from '../../../core/live/follow-events';
 import { loadData } from '../../../core/loading/load-data';
 import { loadPages } from '../../../core/loading/load-pages';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { AnchorComponent } from '../../../shared/templates/anchor.component';
 import { ErrorComponent } from '../../../shared/widgets/error/error.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
 import { LmtScoreComponent } from '../../catalogue/board/lmt-score.component';
@@ -15,6 +17,7 @@ import { PicksService } from '../../catalogue/picks.service';
 @Component({
   selector: 'kq-sports-home',
   imports: [
+    AnchorComponent,
     ErrorComponent,
     EventWithEventBetTypeComponent,
     I18nPipe,
@@ -27,6 +30,7 @@ import { PicksService } from '../../catalogue/picks.service';
 })
 export class SportsHomeComponent {
   private readonly events = inject(EventsService);
+  protected readonly isKiosk = inject(KioskToken);
   protected readonly picks = inject(PicksService);
 
   protected readonly live = loadData({ id: 'sports-live', load: () => this.events.getLiveSportsEvents() });
