@@ -7,4 +7,8 @@ export const developmentRoutes: Routes = [
     loadComponent: () =>
       import('./catalogue-probe/catalogue-probe.component').then((probe) => probe.CatalogueProbeComponent),
   },
+  {
+    path: 'kit/prices',
+    loadComponent: () => import('./prices-bench/prices-bench.component').then((bench) => bench.PricesBenchComponent),
+  },
 ];

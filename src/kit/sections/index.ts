@@ -6,6 +6,8 @@ import { KitMessagesComponent } from './messages.component';
 import { KitNumberPickersComponent } from './number-pickers.component';
 import { KitPopinsComponent } from './popins.component';
 import { KitPopupComponent } from './popup.component';
+import { KitPricesComponent } from './prices.component';
+import { KitScoreBoardsComponent } from './score-boards.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
 import { KitSessionComponent } from './session.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
@@ -26,6 +28,8 @@ export const kitSections: Type<unknown>[] = [
   KitMessagesComponent,
   KitPopinsComponent,
   KitWidgetsComponent,
+  KitPricesComponent,
+  KitScoreBoardsComponent,
   KitTemplatesComponent,
   KitSportsMenuComponent,
   KitSessionComponent,

@@ -8,7 +8,6 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { AnchorComponent } from '../../../shared/templates/anchor.component';
 import { ErrorComponent } from '../../../shared/widgets/error/error.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
-import { LmtScoreComponent } from '../../catalogue/board/lmt-score.component';
 import { LiveEventTimeComponent } from '../../catalogue/clock/live-event-time.component';
 import { EventWithEventBetTypeComponent } from '../../catalogue/event-row/event-with-event-bet-type.component';
 import { PicksService } from '../../catalogue/picks.service';
@@ -22,7 +21,6 @@ import { PicksService } from '../../catalogue/picks.service';
     EventWithEventBetTypeComponent,
     I18nPipe,
     LiveEventTimeComponent,
-    LmtScoreComponent,
     LoadStateComponent,
   ],
   templateUrl: './sports-home.component.html',

@@ -1,0 +1,28 @@
+import { Component, computed } from '@angular/core';
+import { KqLongDatePipe } from '../../../core/translations/transforms/date.pipes';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { EventCategoriesComponent } from '../../../shared/widgets/event-categories/event-categories.component';
+import { periodKey } from '../clock/breaks';
+import { ScoreBoardBase } from './score-board-base';
+import { ScoreTableComponent } from './score-table.component';
+
+/** The board of a sport that is played in sets. */
+@Component({
+  selector: 'kq-racket-event-summary',
+  imports: [EventCategoriesComponent, I18nPipe, KqLongDatePipe, ScoreTableComponent],
+  template: `
+    <kq-score-table totalKey="MATCHTYPE.SETS" [event]="event()" [withGames]="true">{{ state() | i18n }}</kq-score-table>
+    <p class="where">
+      <kq-event-categories [categories]="event().categories" />
+      @if (!isPlayed()) {
+        {{ start() | kqLongDate }}
+      }
+    </p>
+  `,
+  styleUrl: './score-board.css',
+})
+export class RacketEventSummaryComponent extends ScoreBoardBase {
+  protected readonly state = computed(
+    () => periodKey(this.event().entryPointId, this.event().stateDetails) ?? `EVENT.STATE.${this.event().state}`,
+  );
+}

@@ -1,0 +1,116 @@
+import type { Event, EventHistoryItem, EventScore } from '../../../core/wire/catalogue';
+
+type Scored = Pick<Event, 'scores' | 'homeTeamScore' | 'awayTeamScore'>;
+
+/** Goals or points of both sides. */
+export interface Result {
+  home: number | string | undefined;
+  away: number | string | undefined;
+}
+
+export interface OneScore {
+  /** After the two halves. */
+  total: Result;
+  /** After extra time, the halves included. */
+  extraTime?: Result;
+  /** The shoot-out alone. */
+  penalties?: Result;
+}
+
+/** What the board of a sport with one running score says. Without its first half, the totals are the event's own. */
+export function oneScore({ scores, homeTeamScore, awayTeamScore }: Scored): OneScore {
+  const parts: Record<Part, EventScore[]> = { half: [], extraTime: [], penalties: [] };
+  scores?.forEach((score, place) => parts[partOf(score, place)].push(score));
+  const [penalties] = parts.penalties;
+  const shootOut = penalties && { penalties: { home: penalties.homeTeamScore, away: penalties.awayTeamScore } };
+  if (scores?.[0]?.type !== 'Period1') return { total: { home: homeTeamScore, away: awayTeamScore }, ...shootOut };
+  return {
+    total: sum(parts.half),
+    ...(parts.extraTime.length && { extraTime: sum([...parts.half, ...parts.extraTime]) }),
+    ...shootOut,
+  };
+}
+
+type Part = 'half' | 'extraTime' | 'penalties';
+const PARTS_IN_ORDER: readonly Part[] = ['half', 'half', 'extraTime', 'penalties'];
+
+/** The type says which part of the match a score is of. Its place counts only where the type is unknown. */
+function partOf({ type }: EventScore, place: number): Part {
+  if (/^Period\d$/.test(type)) return 'half';
+  if (/^PeriodOvertime\d?$/.test(type)) return 'extraTime';
+  if (type === 'PeriodPenalties') return 'penalties';
+  return PARTS_IN_ORDER[place] ?? 'penalties';
+}
+
+function sum(scores: readonly EventScore[]): Result {
+  return {
+    home: scores.reduce((total, { homeTeamScore }) => total + Number(homeTeamScore), 0),
+    away: scores.reduce((total, { awayTeamScore }) => total + Number(awayTeamScore), 0),
+  };
+}
+
+/** One side's line on a board with a column for each period or set. */
+export interface SideLine {
+  name?: string;
+  isServing: boolean;
+  periods: { score: string; leads: boolean }[];
+  total: { score: string; leads: boolean };
+  /** Points of the game that is being played, "A" for advantage. */
+  game?: { points: string; leads: boolean };
+}
+
+export function sideLines(event: Event): [home: SideLine, away: SideLine] {
+  const { homeTeamName, awayTeamName, data } = event;
+  const isPlayed = event.state === 'Started' && !!data?.homeGameScore;
+  const line = (name: string | undefined, server: string, ours: Side, theirs: Side): SideLine => ({
+    name,
+    isServing: data?.currentServer === server,
+    periods: (event.scores ?? []).map((score) => ({
+      score: score[ours.total],
+      leads: leads(score[ours.total], score[theirs.total]),
+    })),
+    total: { score: event[ours.total] ?? '-', leads: leads(event[ours.total], event[theirs.total]) },
+    ...(isPlayed && {
+      game: {
+        points: pointsOf(data[ours.game]),
+        leads: Number(data[ours.game] ?? 0) >= Number(data[theirs.game] ?? 0),
+      },
+    }),
+  });
+  return [line(homeTeamName, '0', HOME, AWAY), line(awayTeamName, '1', AWAY, HOME)];
+}
+
+interface Side {
+  total: 'homeTeamScore' | 'awayTeamScore';
+  game: 'homeGameScore' | 'awayGameScore';
+}
+const HOME: Side = { total: 'homeTeamScore', game: 'homeGameScore' };
+const AWAY: Side = { total: 'awayTeamScore', game: 'awayGameScore' };
+
+/** Scores are texts: 98 comes after 101 among these. */
+function leads(ours: string | undefined, theirs: string | undefined): boolean {
+  return Number(ours) > Number(theirs);
+}
+
+function pointsOf(points: string | undefined): string {
+  return Number(points) === 50 ? 'A' : String(Number(points ?? 0));
+}
+
+export interface Incident extends EventHistoryItem {
+  /** Absent when nobody has noted it. */
+  minute?: number;
+}
+
+/** Goals and cards by their minute. Those of one minute keep their order, goals first; those without one come last. */
+export function matchHistory(
+  goals: readonly EventHistoryItem[] | null | undefined,
+  cards: readonly EventHistoryItem[] | null | undefined,
+): Incident[] {
+  const minuteOf = ({ timeDetails }: Partial<EventHistoryItem>) => {
+    const minute = parseInt(timeDetails ?? '');
+    return Number.isNaN(minute) ? undefined : minute;
+  };
+  return [...(goals ?? []), ...(cards ?? [])]
+    .map((item) => ({ ...item, minute: minuteOf(item) }))
+    .sort((one, other) => (one.minute ?? Infinity) - (other.minute ?? Infinity) || 0);
+}
