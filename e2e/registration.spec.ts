@@ -73,7 +73,7 @@ test('the keyboard alone leads from the registration to the way out @phone', asy
       if (await target.evaluate((element) => element === element.ownerDocument.activeElement)) return;
       await page.keyboard.press('Tab');
     }
-    throw new Error(`The keyboard does not reach ${target}`);
+    throw new Error(`The keyboard does not reach ${target.toString()}`);
   };
   const fields = form(page);
   await page.goto('/myaccount/registration');
