@@ -20,4 +20,17 @@ export const JOURNEYS: Record<string, Journey> = {
       await phone.tapButton('Log in');
     },
   },
+  'a registration': {
+    path: '/myaccount/registration/step1',
+    walk: async (phone) => {
+      await phone.tapButton('Refuse all');
+      const form = phone.page.locator('kq-registration');
+      await form.getByRole('textbox', { name: 'Phone number or e-mail' }).fill('+447700900142');
+      await form.getByLabel('Password', { exact: true }).fill('Meadow77');
+      await form.getByRole('textbox', { name: 'E-mail', exact: true }).fill('ida@mail.example');
+      await phone.tapButton('Show the password');
+      await phone.tapButton('Next');
+      await phone.tapButton('Back');
+    },
+  },
 };

@@ -24,5 +24,7 @@ import { closedReason } from './line-state';
 })
 export class ClosedLineComponent {
   readonly betLine = input.required<BetLine>();
-  protected readonly reason = computed(() => closedReason(this.betLine()));
+  /** What is said of a market that is closed. */
+  readonly closed = input('BETLINE.FAILURES.OFFLINEEVENTBETTYPE');
+  protected readonly reason = computed(() => closedReason(this.betLine(), this.closed()));
 }

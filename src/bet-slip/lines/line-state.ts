@@ -1,11 +1,11 @@
 import type { BetLine } from '../model/bet-line';
 
 /** The text that says why the line cannot be bet now; null for one that can. */
-export function closedReason(line: BetLine): string | null {
+export function closedReason(line: BetLine, closed = 'BETLINE.FAILURES.OFFLINEEVENTBETTYPE'): string | null {
   if (line.failure) return `BETLINE.FAILURES.${line.failure.toUpperCase()}`;
   if (line.disabled) return 'BETLINE.FAILURES.TOOLATE';
   if (line.betStop) return 'BETLINE.FAILURES.BETSTOP';
-  return line.active === false || line.bettingAllowed === false ? 'BETLINE.FAILURES.OFFLINEEVENTBETTYPE' : null;
+  return line.active === false || line.bettingAllowed === false ? closed : null;
 }
 
 /** The pick in a few words. */

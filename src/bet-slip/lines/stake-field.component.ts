@@ -29,7 +29,9 @@ export class StakeFieldComponent implements OnChanges {
   readonly bounds = input.required<StakeBounds>();
   readonly label = input<string>();
   readonly locked = input(false);
-  /** Whether the stake may be left out. Then only good stakes are taken, once the field is left. */
+  /** Only good stakes are taken, once the field is left. */
+  readonly strict = input(false, { transform: booleanAttribute });
+  /** Whether the stake may be left out. */
   readonly canBeNothing = input(false, { transform: booleanAttribute });
   readonly stakeChange = output<number>();
 
@@ -37,7 +39,7 @@ export class StakeFieldComponent implements OnChanges {
   /** Where one amount alone is possible, others are refused at once; else they are taken, and a message tells the rule. */
   protected readonly takesAnyAmount = computed(() => {
     const { minimum, maximum } = this.bounds();
-    return !this.canBeNothing() && (!maximum || minimum !== maximum);
+    return !this.strict() && (!maximum || minimum !== maximum);
   });
 
   ngOnChanges(): void {

@@ -4,7 +4,9 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { OddsFormatPipe } from '../../core/translations/transforms/number.pipes';
 import type { BetCategoryType } from '../../core/wire/enumerations';
 import { MatchBetLineHeaderComponent } from '../lines/match-bet-line-header.component';
+import { NumbersGameBetLineHeaderComponent } from '../lines/numbers-game-bet-line-header.component';
 import { OddsComponent } from '../lines/odds.component';
+import { RaceBetLineHeaderComponent } from '../lines/race-bet-line-header.component';
 import { RemoveLineComponent } from '../lines/remove-line.component';
 import { StakeFieldComponent } from '../lines/stake-field.component';
 import { StakeMessageComponent } from '../lines/stake-message.component';
@@ -12,6 +14,7 @@ import type { StakeValue } from '../model/amounts';
 import type { BetLine } from '../model/bet-line';
 import { commonBounds } from '../pricing/stakes';
 import { isUnavailable } from '../validity/availability';
+import { kindOf } from './line-kind';
 import { PredefinedStakesComponent } from './predefined-stakes.component';
 import type { StakeChange } from './stake-change';
 
@@ -21,9 +24,11 @@ import type { StakeChange } from './stake-change';
   imports: [
     I18nPipe,
     MatchBetLineHeaderComponent,
+    NumbersGameBetLineHeaderComponent,
     OddsComponent,
     OddsFormatPipe,
     PredefinedStakesComponent,
+    RaceBetLineHeaderComponent,
     RemoveLineComponent,
     StakeFieldComponent,
     StakeMessageComponent,
@@ -42,6 +47,7 @@ export class BetSlipMultipleModeComponent {
   readonly betLineRemove = output<BetLine>();
 
   protected readonly isUnavailable = isUnavailable;
+  protected readonly kindOf = kindOf;
   protected readonly amount = computed(() => this.amounts()[0]?.amount ?? 0);
   protected readonly bounds = computed(() => commonBounds(this.betLines()));
   protected readonly totalOdds = computed(() =>

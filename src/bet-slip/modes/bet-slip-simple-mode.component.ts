@@ -1,19 +1,40 @@
-import { Component, input, output } from '@angular/core';
-import { EventType, type BetCategoryType } from '../../core/wire/enumerations';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, map } from 'rxjs';
+import type { BetCategoryType } from '../../core/wire/enumerations';
+import { DrawGamesBetLineComponent } from '../lines/draw-games-bet-line.component';
+import { HorseRacingBetLineComponent } from '../lines/horseracing-bet-line.component';
+import { ManualOddsBoostBetLineComponent } from '../lines/manual-odds-boost-bet-line.component';
 import { MatchBetLineComponent } from '../lines/match-bet-line.component';
+import { NumbersGameBetLineComponent } from '../lines/numbers-game-bet-line.component';
+import { OddsBoostBetLineComponent } from '../lines/odds-boost-bet-line.component';
+import { RaceBetLineComponent } from '../lines/race-bet-line.component';
 import type { StakeValue } from '../model/amounts';
 import type { BetLine } from '../model/bet-line';
-import { boundsOf } from '../pricing/stakes';
 import { isUnavailable } from '../validity/availability';
+import { BorletteButtonsComponent } from './borlette-buttons.component';
+import { borletteNumbers } from './borlette-numbers';
+import { kindOf } from './line-kind';
 import { PredefinedStakesComponent } from './predefined-stakes.component';
 import type { StakeChange } from './stake-change';
 
 const NOTHING: StakeValue = { amount: 0 };
 
-/** Each line with a stake of its own. The lines of rare products are loaded with the first of them. */
+/** Each line with a stake of its own. The views of rare products are loaded with their first line. */
 @Component({
   selector: 'kq-bet-slip-simple-mode',
-  imports: [MatchBetLineComponent, PredefinedStakesComponent],
+  imports: [
+    BorletteButtonsComponent,
+    DrawGamesBetLineComponent,
+    HorseRacingBetLineComponent,
+    ManualOddsBoostBetLineComponent,
+    MatchBetLineComponent,
+    NumbersGameBetLineComponent,
+    OddsBoostBetLineComponent,
+    PredefinedStakesComponent,
+    RaceBetLineComponent,
+  ],
   templateUrl: './bet-slip-simple-mode.component.html',
 })
 export class BetSlipSimpleModeComponent {
@@ -25,11 +46,27 @@ export class BetSlipSimpleModeComponent {
   readonly betSlipChange = output<StakeChange>();
   readonly betLineRemove = output<BetLine>();
 
-  protected readonly types = EventType;
+  private readonly router = inject(Router);
+  private readonly address = toSignal(
+    this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      map(() => this.router.url),
+    ),
+    { initialValue: this.router.url },
+  );
+  protected readonly borletteNumbers = computed(() => borletteNumbers(this.betLines(), this.address()));
   protected readonly isUnavailable = isUnavailable;
-  protected readonly boundsOf = boundsOf;
+  protected readonly kindOf = kindOf;
 
   protected amountOf(place: number): StakeValue {
     return this.amounts()[place] ?? NOTHING;
+  }
+
+  protected stake(amount: number, line: BetLine): void {
+    this.betSlipChange.emit({ amount, line });
+  }
+
+  protected edit(line: BetLine): void {
+    this.betSlipChange.emit({ amount: null, line });
   }
 }

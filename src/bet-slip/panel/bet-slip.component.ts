@@ -23,6 +23,7 @@ import { BetCategoryType } from '../../core/wire/enumerations';
 import { MessageComponent } from '../../shared/popins/message/message.component';
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { BetSlipService } from '../bet-slip.service';
+import { InstantGameTransactionComponent } from '../lines/instant-game-transaction.component';
 import type { BetLine } from '../model/bet-line';
 import type { BetSlipRequestError, SentSlip } from '../model/bet-slip';
 import { BetSlipMode } from '../model/bet-slip-mode';
@@ -57,6 +58,7 @@ const LOGIN = 'login';
     BetSlipSystemsModeComponent,
     BonusComponent,
     I18nPipe,
+    InstantGameTransactionComponent,
     MessageComponent,
     NgTemplateOutlet,
     PlacedLayerComponent,
@@ -200,6 +202,14 @@ export class BetSlipComponent implements OnInit {
 
   protected remove(line: BetLine): void {
     this.slip.removeBetLine(line);
+  }
+
+  protected multiply(multiplier: number, place: number): void {
+    this.slip.updateInstantGameTransaction(multiplier, place);
+  }
+
+  protected removeGame(place: number): void {
+    this.slip.removeInstantGameTransaction(place);
   }
 
   protected removeUnavailableBetLines(): void {

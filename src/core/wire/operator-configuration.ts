@@ -6,7 +6,7 @@ import type {
   ScoreWidgetType,
   TicketStateCheckerMode,
 } from './configuration-enumerations.ts';
-import type { BetCategoryType, CustomOddsTabType } from './enumerations.ts';
+import type { BetCategoryType, CustomOddsTabType, EventTabType } from './enumerations.ts';
 
 export interface Tax {
   /** Absent: all categories. */
@@ -55,10 +55,19 @@ export interface Contact {
   subText?: string;
 }
 
+/** A list that the start page of the sports offers. */
+export interface HomeEventTab {
+  type: EventTabType;
+  /** Translation key. */
+  text: string;
+  /** The name of an icon without its "kq-". */
+  icon?: string;
+}
+
 export interface Customization {
   'header-menu-order'?: Record<string, number>;
   'sports-homepage'?: {
-    eventTabs?: string[];
+    eventTabs?: HomeEventTab[];
     topMatchsOrder?: number;
     topInstantGamesOrder?: number;
     shortcutsLinks?: unknown[];

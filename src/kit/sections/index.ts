@@ -11,6 +11,7 @@ import { KitScoreBoardsComponent } from './score-boards.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
 import { KitSessionComponent } from './session.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
+import { KitSportsMenuComponent } from './sports-menu.component';
 import { KitTemplatesComponent } from './templates.component';
 import { KitThemesComponent } from './themes.component';
 import { KitWidgetsComponent } from './widgets.component';
@@ -30,6 +31,7 @@ export const kitSections: Type<unknown>[] = [
   KitPricesComponent,
   KitScoreBoardsComponent,
   KitTemplatesComponent,
+  KitSportsMenuComponent,
   KitSessionComponent,
   ShellPartsSectionComponent,
 ];

@@ -12,6 +12,13 @@ import { SportsLayoutComponent } from './layout/sports-layout.component';
         component: SportsLayoutComponent,
         children: [
           { path: '', pathMatch: 'full', component: SportsHomeComponent },
+          {
+            path: 'menu/:entryPointId',
+            loadComponent: () =>
+              import('../catalogue/menu/category-navigation.component').then(
+                (page) => page.CategoryNavigationComponent,
+              ),
+          },
           { path: '**', component: SectionTitleComponent, data: { title: 'NAV.SPORTS' } },
         ],
       },

@@ -1,0 +1,176 @@
+import type { Page } from '@playwright/test';
+import type { EventOnWire } from '../src/core/wire/catalogue.ts';
+import type { BetSystem } from '../src/core/wire/placed-bet.ts';
+import { isNarrow, logIn } from './support/log-in.ts';
+import { expect, test } from './support/site.ts';
+import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
+
+const inHeader = (page: Page, text: string) =>
+  page.getByRole('banner').getByText(text, { exact: true }).filter({ visible: true }).first();
+const confirmation = (page: Page) => slipOf(page).getByRole('status', { name: 'Bet placed' });
+const refusal = (page: Page) => slipOf(page).getByRole('alert');
+const placeButton = (page: Page) => slipOf(page).getByRole('button', { name: 'Place bet' });
+
+/** The customer's bets of the last hour, as the platform knows them. */
+function followBets(page: Page): () => Promise<BetSystem[]> {
+  let headers: Record<string, string> = {};
+  page.on('request', (request) => {
+    if (request.headers()['authorization']) headers = request.headers();
+  });
+  return async () => {
+    const answer = await page.request.get('/platform/customer/reporting/history?skip=0&take=20', { headers });
+    // A session that has just run out is renewed by the page.
+    const bets = answer.ok() ? ((await answer.json()) as BetSystem[]) : [];
+    return bets.filter(({ betDate }) => Date.parse(betDate) > Date.now() - 3_600_000);
+  };
+}
+
+async function openAs(page: Page, login = 'demo', address = '/sports'): Promise<void> {
+  await page.goto(address);
+  await logIn(page, login);
+  const account = { name: isNarrow(page) ? 'My account' : 'Log out' };
+  await expect(
+    page
+      .getByRole('banner')
+      .getByRole(isNarrow(page) ? 'link' : 'button', account)
+      .first(),
+  ).toBeVisible();
+}
+
+test('a bet on two live matches is placed once, and paid without a reload @phone', async ({ page, control }) => {
+  const bets = followBets(page);
+  await openAs(page);
+  await expect(inHeader(page, '250.00')).toBeVisible();
+  await pick(page, 'Live', 0, 1);
+  await openSlip(page);
+  await acceptAnyOdds(page);
+  await slipOf(page).getByRole('textbox', { name: 'Stake' }).fill('10');
+  await placeButton(page).dblclick();
+  await expect(confirmation(page)).toContainText('10.00');
+  await slipOf(page).getByRole('button', { name: 'Close' }).last().click();
+  await expect(inHeader(page, '240.00')).toBeVisible();
+  expect(await bets()).toHaveLength(1);
+
+  await control.forward(5 * 3600);
+  await expect.poll(async () => (await bets())[0]?.state ?? 'Pending').not.toBe('Pending');
+  const [paid] = await bets();
+  await expect(inHeader(page, (240 + (paid!.earning ?? 0)).toFixed(2))).toBeVisible();
+});
+
+test.describe('a bet whose answer is lost', () => {
+  const faults = [
+    { name: 'after it was booked', answer: { drop: true, times: 3 }, placed: true },
+    { name: 'by an answer that comes late', answer: { delayMs: 14_000, times: 1 }, placed: true },
+    { name: 'by a fault of the platform', answer: { status: 500, times: 1 }, placed: false },
+    { name: 'to a page of somebody else', answer: { body: '<html></html>', times: 1 }, placed: false },
+  ];
+  for (const { name, answer, placed } of faults) {
+    test(`${name} is ${placed ? 'there once' : 'not there'}, and the slip says so`, async ({ page, control }) => {
+      const bets = followBets(page);
+      await openAs(page);
+      await pick(page, 'Upcoming', 0, 1);
+      await acceptAnyOdds(page);
+      await control.answer({ path: 'betting/betting', method: 'POST', ...answer });
+      await placeButton(page).click();
+      await expect(placed ? confirmation(page) : refusal(page)).toBeVisible({ timeout: 40_000 });
+      await expect(page.getByRole('dialog').filter({ hasText: 'No connection' })).toHaveCount(0);
+      expect(await bets()).toHaveLength(placed ? 1 : 0);
+      if (placed) return;
+      // The picks are back, and the next press counts.
+      await placeButton(page).click();
+      await expect(confirmation(page)).toBeVisible();
+      expect(await bets()).toHaveLength(1);
+    });
+  }
+
+  test('is found after a reload, and after a logout by the same customer alone @phone', async ({ page, control }) => {
+    const bets = followBets(page);
+    await openAs(page);
+    await pick(page, 'Upcoming', 0, 1);
+    await openSlip(page);
+    await acceptAnyOdds(page);
+    await control.answer({ path: 'betting/betting', method: 'POST', drop: true, times: 9 });
+    await control.answer({ path: 'reporting/history', status: 500, times: 2 });
+    await placeButton(page).click();
+    await expect(slipOf(page).getByText('checking whether your bet was placed')).toBeVisible();
+    await page.reload();
+    await openSlip(page);
+    await expect(confirmation(page)).toBeVisible();
+    expect(await bets()).toHaveLength(1);
+  });
+});
+
+for (const [login, reason] of [
+  ['demo-terms', 'Our terms of use have changed'],
+  ['demo-break', 'You are on a break'],
+  ['demo-identity-rejected', 'Your account cannot place bets'],
+] as const) {
+  test(`${login} may not bet, and hears why`, async ({ page }) => {
+    const notice = page.getByRole('dialog').first();
+    await page.addLocatorHandler(notice, () => page.keyboard.press('Escape'));
+    await openAs(page, login);
+    await pick(page, 'Upcoming', 0);
+    await acceptAnyOdds(page);
+    await placeButton(page).click();
+    await expect(refusal(page)).toContainText(reason);
+  });
+}
+
+test('a line says why it cannot be bet, and the others can @phone', async ({ page, control }) => {
+  await openAs(page);
+  await pick(page, 'Upcoming', 0, 1, 2, 3);
+  await openSlip(page);
+  const lines = slipOf(page).getByRole('listitem');
+  const links = lines.getByRole('link');
+  const ids = await links.evaluateAll((all) => all.map((link) => Number(link.getAttribute('href')?.split('/').at(-1))));
+  const markets = async (id: number) => {
+    const event = (await (await page.request.get(`/platform/catalogue/events/${id}`)).json()) as EventOnWire;
+    return event.eventBetTypes[0]!;
+  };
+  const closed = await markets(ids[0]!);
+  await control.changeEvent(ids[0]!, { eventBetTypes: [{ id: closed.id, bettingAllowed: false }] });
+  await control.changeEvent(ids[1]!, { state: 'Started' });
+  const moved = await markets(ids[2]!);
+  const [item] = moved.eventBetTypeItems;
+  await control.changeEvent(ids[2]!, {
+    eventBetTypes: [{ id: moved.id, eventBetTypeItems: [{ id: item!.id, odds: 7.5 }] }],
+  });
+  await expect(lines.nth(0)).toContainText('Market closed');
+  await expect(lines.nth(1)).toContainText('Too late to bet');
+  await expect(lines.nth(2)).toContainText('7.5');
+  await slipOf(page).getByRole('button', { name: 'Remove unavailable picks' }).click();
+  await expect(lines).toHaveCount(2);
+  await acceptAnyOdds(page);
+  await placeButton(page).click();
+  await expect(confirmation(page)).toBeVisible();
+});
+
+test('the link of a shared code brings the same picks to another browser', async ({ page, browser, storageState }) => {
+  await page.goto('/sports');
+  await pick(page, 'Upcoming', 0, 1);
+  const picks = await slipOf(page).getByRole('listitem').getByRole('link').allTextContents();
+  await acceptAnyOdds(page);
+  await slipOf(page).getByRole('button', { name: 'Share as a bet code' }).click();
+  const code = /N°(\d+)/.exec(await page.getByRole('dialog').filter({ hasText: 'N°' }).innerText())![1]!;
+
+  const other = await (await browser.newContext({ baseURL: new URL(page.url()).origin, storageState })).newPage();
+  await openAs(other, 'demo', `/?betcode=${code}`);
+  await expect(slipOf(other).getByRole('listitem').getByRole('link')).toHaveText(picks);
+  await placeButton(other).click();
+  await expect(confirmation(other)).toBeVisible();
+});
+
+test('a visitor is led to the login, and back to the slip @phone', async ({ page }) => {
+  await page.goto('/sports');
+  await pick(page, 'Upcoming', 0);
+  await openSlip(page);
+  await acceptAnyOdds(page);
+  await placeButton(page).press('Enter');
+  const login = page.getByRole('textbox', { name: 'Phone number or e-mail' });
+  if (!isNarrow(page)) await expect(login).toBeFocused();
+  await login.fill('demo');
+  await page.getByLabel('Password').fill('Larkfield1');
+  await page.getByLabel('Password').press('Enter');
+  await placeButton(page).click();
+  await expect(confirmation(page)).toBeVisible();
+});

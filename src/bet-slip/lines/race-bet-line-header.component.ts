@@ -1,0 +1,48 @@
+import { Component, computed, input } from '@angular/core';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { OddsFormatPipe } from '../../core/translations/transforms/number.pipes';
+import { EntrypointIconComponent } from '../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
+import type { BetLine } from '../model/bet-line';
+import { ClosedLineComponent } from './closed-line.component';
+import { SelectionPipe } from './selection.pipe';
+
+/** The race and what is bet on it; of several combinations, the lowest and the highest odds. */
+@Component({
+  selector: 'kq-race-bet-line-header',
+  imports: [ClosedLineComponent, EntrypointIconComponent, I18nPipe, OddsFormatPipe, SelectionPipe],
+  template: `
+    <span class="node">
+      @if (betLine().entryPointId; as product) {
+        <kq-entrypoint-icon [entryPointId]="product" />
+      }
+    </span>
+    <div>
+      <p class="slip-event">{{ betLine().eventName }}</p>
+      <p class="slip-pick">
+        {{ betLine().eventBetTypeItemId ? betLine().eventBetTypeItemName : (betLine() | kqSelection)
+        }}<span>{{ betLine().eventBetTypeName }}</span>
+      </p>
+      @if (range(); as range) {
+        <p class="slip-event">
+          {{ 'COMMON.MIN' | i18n }} <b>{{ range.lowest | oddsFormat }}</b> {{ 'COMMON.MAX' | i18n }}
+          <b>{{ range.highest | oddsFormat }}</b>
+        </p>
+      }
+    </div>
+    <kq-closed-line closed="EVENT.UNAVAILABLE" [betLine]="betLine()" />
+  `,
+  styles: `
+    @layer components {
+      :host {
+        display: contents;
+      }
+    }
+  `,
+})
+export class RaceBetLineHeaderComponent {
+  readonly betLine = input.required<BetLine>();
+  protected readonly range = computed(() => {
+    const odds = (this.betLine().combinations ?? []).map(({ fixedOdds }) => fixedOdds);
+    return odds.length > 1 ? { lowest: Math.min(...odds), highest: Math.max(...odds) } : null;
+  });
+}

@@ -1,0 +1,75 @@
+import { HorseRaceBetTypes } from '../../core/catalogue/horse-race-bet-types';
+import { fixFloatPrecision } from '../../core/money/rounding';
+import { toUnits } from '../../core/money/smallest-units';
+import { FlexiType } from '../../core/wire/enumerations';
+import type { HorseRaceRunner } from '../../core/wire/catalogue';
+import type { BetLine } from '../model/bet-line';
+import { countHorseRaceCombinations } from '../pricing/horse-race-stake';
+
+/** What the customer can choose for a pool bet on a race. */
+export interface RaceStake {
+  /** The stake of a combination is the customer's own, not the usual one times a multiplier. */
+  readonly isCustom: boolean;
+  readonly combinations: number;
+  readonly minimum: number;
+  readonly maximum?: number;
+  readonly suggestedMultiplier: number;
+  /** Who may take the place of a runner that does not start. */
+  readonly replacements: readonly HorseRaceRunner[];
+}
+
+export function raceStakeOf(line: BetLine): RaceStake {
+  const { baseStake = 0, baseAmount = 0, minimumAmountIncrement: step = 0, maximumAmount } = line;
+  const combinations = combinationsOf(line);
+  const isCustom = toUnits(baseStake) !== toUnits(baseAmount);
+  const hasFlexi = !!line.flexi && line.flexi !== FlexiType.None;
+  const steps = Math.max(1, Math.ceil(fixFloatPrecision(baseAmount / step / combinations)));
+  const reachesMaximum = !!maximumAmount && maximumAmount <= combinations * baseStake;
+  const chosen = [...(line.baseList ?? []), ...(line.associatedList ?? [])];
+  return {
+    isCustom,
+    combinations,
+    minimum: !isCustom && hasFlexi && step ? fixFloatPrecision(steps * step) : baseAmount,
+    maximum: maximumAmount ? Math.max(maximumAmount / combinations, baseAmount) : undefined,
+    suggestedMultiplier: reachesMaximum ? (line.multipliers?.[0]?.value ?? 1) : 1,
+    replacements: (line.runners ?? []).filter(
+      ({ nonRunner, number }) => !nonRunner && !chosen.includes(String(number)),
+    ),
+  };
+}
+
+/**
+ * The line as it can be bet after its runners, its selection or its multipliers have changed; the line itself where
+ * nothing is wrong. `before` are the multipliers that were on offer last, if any were.
+ */
+export function correctRaceLine(line: BetLine, before?: readonly number[]): BetLine {
+  const { isCustom, minimum, maximum, suggestedMultiplier, replacements } = raceStakeOf(line);
+  const { replacementHorse, baseStake = 0, baseAmount = 0, multipliers = [] } = line;
+  const isGone = replacementHorse != null && !replacements.some(({ number }) => number === Number(replacementHorse));
+  const isTooHigh = isCustom && maximum !== undefined && baseAmount >= maximum;
+  const isWrong = toUnits(baseStake) < toUnits(minimum) || isTooHigh;
+  const isNewChoice = before?.some((value, place) => value !== multipliers[place]?.value) ?? false;
+  const takesSuggestion = !isCustom && isNewChoice && line.multiplier !== suggestedMultiplier;
+  if (!isGone && !isWrong && !takesSuggestion) return line;
+  return {
+    ...line,
+    ...(isGone && { replacementHorse: null }),
+    ...(isWrong && { baseStake: minimum }),
+    ...(takesSuggestion && { baseStake: baseAmount, multiplier: suggestedMultiplier }),
+  };
+}
+
+/** An incomplete selection counts as one combination. */
+function combinationsOf(line: BetLine): number {
+  const starters = (line.runners ?? []).filter(({ nonRunner }) => !nonRunner);
+  const count = countHorseRaceCombinations(
+    line.selectionLength ?? 0,
+    starters.length,
+    (line.baseList ?? []).filter((entry) => entry !== 'X').length,
+    line.associatedList?.length ?? 0,
+    line.formula?.key,
+    HorseRaceBetTypes[line.betTypeId ?? 0]?.isOrdered ?? false,
+    line.allOrders ?? false,
+  );
+  return count || 1;
+}

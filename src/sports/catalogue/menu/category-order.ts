@@ -1,0 +1,41 @@
+import { MediaSize } from '../../../core/browser/media.service';
+import type { EventCategory } from '../../../core/wire/catalogue';
+
+/** A sport with more categories than this begins with its most important ones. */
+const FEW = 6;
+const TOP = 8;
+/** What small screens show of the others. */
+const OTHERS_ON_SMALL_SCREENS = 6;
+
+/** What a menu shows of one sport. */
+export interface CategoryLists {
+  /** The most important categories; none when the sport has only a few. */
+  top?: EventCategory[];
+  others: EventCategory[];
+}
+
+/** "2. Liga" stands before "10. Liga". */
+const byName = new Intl.Collator(undefined, { numeric: true }).compare;
+
+/** The categories as they came, each with its competitions in the order of the menus. */
+export function withOrderedCompetitions(categories: readonly EventCategory[]): EventCategory[] {
+  return categories.map((category) => ({
+    ...category,
+    subCategories: [...(category.subCategories ?? [])].sort(
+      (one, other) => one.priority - other.priority || byName(one.name, other.name),
+    ),
+  }));
+}
+
+export function categoryLists(categories: readonly EventCategory[], screen: MediaSize): CategoryLists {
+  const all = withOrderedCompetitions(categories);
+  if (all.length <= FEW) return { others: all };
+  const top = [...all].sort((one, other) => one.priority - other.priority).slice(0, TOP);
+  const others = all.filter((one) => !top.includes(one)).sort((one, other) => byName(one.name, other.name));
+  return { top, others: screen <= MediaSize.md ? others.slice(0, OTHERS_ON_SMALL_SCREENS) : others };
+}
+
+/** The page of a category that is reached without its sport: its path names the way. */
+export function categoryAddress({ path, id }: Pick<EventCategory, 'path' | 'id'>): string[] {
+  return ['/sports', ...(path ?? '').split('/').filter(Boolean), `${id}`];
+}

@@ -1,0 +1,96 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  effect,
+  inject,
+  Injector,
+  signal,
+  untracked,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router, RouterLink, RouterLinkActive } from '@angular/router';
+import { filter } from 'rxjs';
+import { KioskToken, ScopeToken } from '../../../core/configuration/tokens';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import type { EntryPoint } from '../../../core/wire/catalogue';
+import { Scope } from '../../../core/wire/configuration-enumerations';
+import { IfFeatureDirective } from '../../../shared/directives/if-feature.directive';
+import { KeepFocusDirective } from '../../../shared/popins/focus/keep-focus.directive';
+import { PageScrollService } from '../../../shared/scrolling/page-scroll.service';
+import { EntrypointIconComponent } from '../../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
+import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
+import { EventCategoryIconComponent } from './event-category-icon.component';
+import { SportsNavigationBase } from './sports-navigation-base';
+
+const HOLDER = 'sports-menu';
+const SOCCER = 101;
+
+/** The sports over the page on small and medium screens: first all of them, then the categories of one. */
+@Component({
+  selector: 'kq-sports-ui-mobile-event-categories-navigation',
+  imports: [
+    EntrypointIconComponent,
+    EventCategoryIconComponent,
+    I18nPipe,
+    IfFeatureDirective,
+    KeepFocusDirective,
+    LoadStateComponent,
+    RouterLink,
+    RouterLinkActive,
+  ],
+  templateUrl: './mobile-event-categories-navigation.component.html',
+  styleUrl: './sports-sheet.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class MobileEventCategoriesNavigationComponent extends SportsNavigationBase {
+  private readonly injector = inject(Injector);
+  private readonly scroll = inject(PageScrollService);
+  private readonly sheet = viewChild(KeepFocusDirective);
+  protected readonly sellsBoosts = !inject(KioskToken) && inject(ScopeToken) === Scope.Customer;
+
+  private readonly selected = signal<number | null>(null);
+  /** Found again by its id, so that it speaks the language of the others. */
+  protected readonly selectedEventCategory = computed(() => {
+    const { top, others } = this.lists() ?? { others: [] };
+    return [...(top ?? []), ...others].find(({ id }) => id === this.selected());
+  });
+  protected readonly showAll = computed(() =>
+    this.currentEntryPoint()?.id === SOCCER ? 'MENU.SHOW_ALL_MATCHES' : 'MENU.SHOW_ALL_EVENTS',
+  );
+
+  constructor() {
+    super();
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationEnd),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.clear());
+    effect((onCleanup) => {
+      if (!this.open()) return;
+      this.scroll.hold(HOLDER);
+      untracked(() => this.askAgain());
+      onCleanup(() => this.scroll.release(HOLDER));
+    });
+  }
+
+  clear(): void {
+    this.selected.set(null);
+    this.chosen.set(null);
+    this.close.emit();
+  }
+
+  /** One step further or back. What had the focus goes with the panel before. */
+  protected show(sport: EntryPoint | null, category: number | null = null): void {
+    this.selected.set(category);
+    if (sport) this.toggleEntryPoint(sport);
+    else this.chosen.set(null);
+    afterNextRender(
+      () => this.sheet()?.element.querySelector<HTMLElement>('.open button')?.focus({ preventScroll: true }),
+      { injector: this.injector },
+    );
+  }
+}
