@@ -9,6 +9,7 @@ import { KitPopinsComponent } from './popins.component';
 import { KitPopupComponent } from './popup.component';
 import { KitPricesComponent } from './prices.component';
 import { KitScoreBoardsComponent } from './score-boards.component';
+import { KitScoreWidgetsComponent } from './score-widgets.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
 import { KitSessionComponent } from './session.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
@@ -32,6 +33,7 @@ export const kitSections: Type<unknown>[] = [
   KitPricesComponent,
   KitScoreBoardsComponent,
   KitPlacedBetsComponent,
+  KitScoreWidgetsComponent,
   KitTemplatesComponent,
   KitSportsMenuComponent,
   KitSessionComponent,
