@@ -4,12 +4,9 @@ import { KitCodesAndDatesComponent } from './codes-and-dates.component';
 import { KitFieldsComponent } from './fields.component';
 import { KitMessagesComponent } from './messages.component';
 import { KitNumberPickersComponent } from './number-pickers.component';
-import { KitPlacedBetsComponent } from './placed-bets.component';
 import { KitPopinsComponent } from './popins.component';
 import { KitPopupComponent } from './popup.component';
 import { KitPricesComponent } from './prices.component';
-import { KitScoreBoardsComponent } from './score-boards.component';
-import { KitScoreWidgetsComponent } from './score-widgets.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
 import { KitSessionComponent } from './session.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
@@ -31,9 +28,6 @@ export const kitSections: Type<unknown>[] = [
   KitPopinsComponent,
   KitWidgetsComponent,
   KitPricesComponent,
-  KitScoreBoardsComponent,
-  KitPlacedBetsComponent,
-  KitScoreWidgetsComponent,
   KitTemplatesComponent,
   KitSportsMenuComponent,
   KitSessionComponent,

@@ -41,14 +41,12 @@ const virtual = { eventType: 'Match', entryPointId: 8019, round: 12, eventBetTyp
   imports: [BetSystemComponent],
   template: `
     <h2>Placed bets</h2>
-    @defer (on immediate) {
-      @for (bet of bets; track bet.id) {
-        <kq-bet-system shouldDisplayBetCodeButton canRebet [betSystem]="bet" />
-      }
-      <h3>On a ticket, and without its frame</h3>
-      <kq-bet-system isTicket [betSystem]="bets[1]!" />
-      <kq-bet-system hideSection [betSystem]="bets[0]!" />
+    @for (bet of bets; track bet.id) {
+      <kq-bet-system shouldDisplayBetCodeButton canRebet [betSystem]="bet" />
     }
+    <h3>On a ticket, and without its frame</h3>
+    <kq-bet-system isTicket [betSystem]="bets[1]!" />
+    <kq-bet-system hideSection [betSystem]="bets[0]!" />
   `,
   styles: `
     :host {

@@ -50,15 +50,6 @@ import { BetstateIconComponent } from '../state/betstate-icon.component';
       </kq-placed-bet>
     }
   `,
-  styles: `
-    @layer components {
-      kq-horseracing-bettype-icon {
-        block-size: 1.25rem;
-        vertical-align: -0.25rem;
-        margin-inline-end: 0.25rem;
-      }
-    }
-  `,
 })
 export class HorseRacingBetSystemComponent {
   readonly betSystem = input.required<BetSystem>();

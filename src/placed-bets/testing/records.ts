@@ -1,3 +1,4 @@
+import type { InstantGameHistoryEntry } from '../../core/wire/account-history';
 import type { BetSystem, BetSystemLine } from '../../core/wire/placed-bet';
 
 /** A soccer pick that has won. */
@@ -34,6 +35,23 @@ export function placedBet(overrides: Partial<BetSystem> = {}): BetSystem {
     totalStake: 10,
     systemStake: 10,
     maxPayout: 20,
+    ...overrides,
+  };
+}
+
+/** A round of 2.00 that has won 5.00. */
+export function playedRound(overrides: Partial<InstantGameHistoryEntry> = {}): InstantGameHistoryEntry {
+  return {
+    id: 7741,
+    date: '2026-06-14T12:32:08Z',
+    instantGameName: 'Roulette',
+    provider: 'Internal',
+    state: 'Won',
+    totalStake: 2,
+    bettingTaxAmount: 0,
+    paymentTaxAmount: 0,
+    earning: 5,
+    selection: '{}',
     ...overrides,
   };
 }
