@@ -8,6 +8,7 @@ import { KitPopinsComponent } from './popins.component';
 import { KitPopupComponent } from './popup.component';
 import { KitPricesComponent } from './prices.component';
 import { KitScoreBoardsComponent } from './score-boards.component';
+import { KitScoreWidgetsComponent } from './score-widgets.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
 import { KitSessionComponent } from './session.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
@@ -30,6 +31,7 @@ export const kitSections: Type<unknown>[] = [
   KitWidgetsComponent,
   KitPricesComponent,
   KitScoreBoardsComponent,
+  KitScoreWidgetsComponent,
   KitTemplatesComponent,
   KitSportsMenuComponent,
   KitSessionComponent,

@@ -16,7 +16,7 @@ import { SecondsService } from './seconds.service';
         white-space: nowrap;
       }
       :host(.stopped) {
-        opacity: 0.7;
+        color: var(--clock-stopped, var(--text-muted));
       }
     }
   `,
