@@ -59,10 +59,10 @@ function inEachEvent(records: LiveRecords, change: (event: LiveEvent) => LiveEve
 /** A hundred messages a second go through lists of hundreds: what stays the same is not even copied. */
 function inEach<T>(list: readonly T[], change: (one: T) => T): T[] {
   let changed: T[] | undefined;
-  for (const [place, one] of list.entries()) {
+  list.forEach((one, place) => {
     const next = change(one);
     if (next !== one) (changed ??= [...list])[place] = next;
-  }
+  });
   return changed ?? (list as T[]);
 }
 
