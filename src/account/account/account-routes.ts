@@ -28,7 +28,11 @@ const pagesInFrame: Routes = [
   page('informations', 'ACCOUNT.MY_INFORMATIONS'),
   page('reset-password', 'ACCOUNT.CHANGE_PASSWORD'),
   page('referral', 'ACCOUNT.REFERRAL'),
-  page('operations-history', 'ACCOUNT.MY_OPERATIONS'),
+  {
+    path: 'operations-history',
+    loadComponent: () =>
+      import('../history/operations-history.component').then((page) => page.OperationsHistoryComponent),
+  },
   page('withdrawal', 'ACCOUNT.WITHDRAW'),
   page('withdrawal/:provider', 'ACCOUNT.WITHDRAW'),
   {
