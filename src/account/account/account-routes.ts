@@ -39,7 +39,11 @@ const pagesInFrame: Routes = [
     path: 'payment-info',
     loadComponent: () => import('../frame/payment-info.component').then((page) => page.PaymentInfoComponent),
   },
-  page('history', 'ACCOUNT.MY_BETS', ofFeature(OperatorFeature.BetHistory)),
+  {
+    path: 'history',
+    ...ofFeature(OperatorFeature.BetHistory),
+    loadComponent: () => import('../history/bet-history.component').then((page) => page.BetHistoryComponent),
+  },
   page('instant-games-history', 'ACCOUNT.MY_CASINO_BETS'),
   page('account-validation', 'ACCOUNT.VALIDATE_REGISTER'),
   page('direct-message', 'ACCOUNT.DIRECT_MESSAGE', {
