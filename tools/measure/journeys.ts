@@ -28,7 +28,7 @@ export const JOURNEYS: Record<string, Journey> = {
       await form.getByRole('textbox', { name: 'Phone number or e-mail' }).fill('+447700900142');
       await form.getByLabel('Password', { exact: true }).fill('Meadow77');
       await form.getByRole('textbox', { name: 'E-mail', exact: true }).fill('ida@mail.example');
-      await phone.tapButton('Show the password');
+      await phone.tapButton('Show what you type');
       await phone.tapButton('Next');
       await phone.tapButton('Back');
     },

@@ -5,6 +5,7 @@ import { switchMap } from 'rxjs';
 import { ICaptchaService } from '../../auth/session/captcha/captcha.service';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
+import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
 import { MessageService } from '../../core/frame/message.service';
 import { hasFlag } from '../../core/has-flag';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
@@ -37,6 +38,7 @@ export class Step2Component {
   private readonly session = inject(CustomerAuthService);
   private readonly customers = inject(CustomerService);
   private readonly account = inject(AccountService);
+  private readonly broadcasting = inject(BroadcastingService);
   private readonly captcha = inject(ICaptchaService);
   private readonly messages = inject(MessageService);
   private readonly destroyRef = inject(DestroyRef);
@@ -73,6 +75,10 @@ export class Step2Component {
 
   protected get isValidated(): boolean {
     return hasFlag(this.me()?.state ?? 0, CustomerState.LoginValidated);
+  }
+
+  protected openLogin(): void {
+    this.broadcasting.broadcast('displayLoginPopup');
   }
 
   protected validate(): void {
