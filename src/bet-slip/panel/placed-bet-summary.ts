@@ -55,6 +55,8 @@ export interface GeneratedBetCode {
   readonly code: string;
   readonly totalOdds: string | null;
   readonly isOddsBoost: boolean;
+  /** Odds that the operator has raised by hand. */
+  readonly isManualOddsBoost?: boolean;
   readonly oddsBoostName: string | null;
 }
 
