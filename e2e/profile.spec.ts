@@ -330,6 +330,7 @@ test('who has to confirm the account does so after the login, and who is refused
   await expect(page).toHaveURL('/myaccount/informations');
   await page.goto('/sports');
   await expect(page).toHaveURL('/sports');
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'Log out' }).first().click();
   await logIn(page, 'demo-blacklisted');
   await expect(page.getByText('We cannot open an account for you.')).toBeVisible();
