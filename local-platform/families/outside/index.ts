@@ -7,7 +7,10 @@ import { mapTiles } from './map/index.ts';
 
 const FILES = join(import.meta.dirname, 'files');
 
-/** Stand-ins for services that are not the platform's: the captcha scripts, maps, and an operator's separate website. */
+/**
+ * Stand-ins for services that are not the platform's: captchas, maps, live matches, statistics, and an operator's
+ * separate website.
+ */
 export function outside(captcha: CaptchaTokens, operator: Operator): Family {
   const routes = Router();
   routes.use('/map', mapTiles(operator));
@@ -19,6 +22,20 @@ export function outside(captcha: CaptchaTokens, operator: Operator): Family {
   });
   routes.get(['/website', '/website/fast-signup'], (_request, response) => {
     response.sendFile('website.html', { root: FILES });
+  });
+  routes.get(['/statistics', '/statistics/match/:id'], (_request, response) => {
+    response.sendFile('statistics.html', { root: FILES });
+  });
+  routes.get('/match-tracker/:subscription/widgetloader', (request, response, next) => {
+    const known = operator.configuration.scoreWidgetConfiguration?.configuration?.subscriptionId;
+    if (request.params.subscription === known) response.sendFile('match-tracker.js', { root: FILES });
+    else next();
+  });
+  routes.get('/live-score/livescorepro/generator', (_request, response) => {
+    response.sendFile('live-score-generator.js', { root: FILES });
+  });
+  routes.get('/live-score/bundle/Embeder.js', (_request, response) => {
+    response.sendFile('live-score-group.js', { root: FILES });
   });
   return { base: 'outside', routes, reset: () => captcha.reset() };
 }

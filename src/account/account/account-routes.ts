@@ -35,14 +35,22 @@ const pagesInFrame: Routes = [
       import('../reset-password/reset-password.component').then((page) => page.ResetPasswordComponent),
   },
   page('referral', 'ACCOUNT.REFERRAL'),
-  page('operations-history', 'ACCOUNT.MY_OPERATIONS'),
+  {
+    path: 'operations-history',
+    loadComponent: () =>
+      import('../history/operations-history.component').then((page) => page.OperationsHistoryComponent),
+  },
   page('withdrawal', 'ACCOUNT.WITHDRAW'),
   page('withdrawal/:provider', 'ACCOUNT.WITHDRAW'),
   {
     path: 'payment-info',
     loadComponent: () => import('../frame/payment-info.component').then((page) => page.PaymentInfoComponent),
   },
-  page('history', 'ACCOUNT.MY_BETS', ofFeature(OperatorFeature.BetHistory)),
+  {
+    path: 'history',
+    ...ofFeature(OperatorFeature.BetHistory),
+    loadComponent: () => import('../history/bet-history.component').then((page) => page.BetHistoryComponent),
+  },
   page('instant-games-history', 'ACCOUNT.MY_CASINO_BETS'),
   {
     path: 'account-validation',
