@@ -1,6 +1,8 @@
-import type { Page } from '@playwright/test';
+import { expectNoBarriers } from './support/barriers.ts';
+import type { Locator, Page } from '@playwright/test';
 import type { EventOnWire } from '../src/core/wire/catalogue.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
+import { expectNoBarriers } from './support/barriers.ts';
 import { isNarrow, logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
@@ -173,4 +175,66 @@ test('a visitor is led to the login, and back to the slip @phone', async ({ page
   await page.getByLabel('Password').press('Enter');
   await placeButton(page).click();
   await expect(confirmation(page)).toBeVisible();
+});
+
+/** Goes on with the Tab key until the element has the focus. */
+async function tabTo(page: Page, element: Locator): Promise<void> {
+  for (let presses = 0; presses < 60; presses++) {
+    if (await element.evaluate((one) => one === document.activeElement)) return;
+    await page.keyboard.press('Tab');
+  }
+  await expect(element).toBeFocused();
+}
+
+test.describe('by keyboard alone', () => {
+  const customers = [
+    {
+      operator: 'lf',
+      customer: 'demo',
+      texts: ['Log in', 'Phone number or e-mail', 'Password', 'Upcoming', 'Place bet', 'Bet placed'],
+    },
+    {
+      operator: 'bc',
+      customer: '639980145',
+      texts: ['Se connecter', 'Téléphone ou e-mail', 'Mot de passe', 'À venir', 'Parier', 'Pari enregistré'],
+    },
+  ];
+  for (const { operator, customer, texts } of customers) {
+    test(`a bet is placed with ${operator}, and nothing stands in the way @phone`, async ({ page, control }) => {
+      const [logInText, login, password, coming, place, placed] = texts as [
+        string,
+        string,
+        string,
+        string,
+        string,
+        string,
+      ];
+      await control.chooseOperator(operator);
+      await page.goto('/sports');
+      if (isNarrow(page)) await page.getByRole('button', { name: logInText }).first().press('Enter');
+      await page.getByRole('textbox', { name: login }).fill(customer);
+      await page.getByLabel(password).fill('Larkfield1');
+      await page.getByLabel(password).press('Enter');
+      await expect(page.getByLabel(password)).toHaveCount(0);
+
+      const price = page.getByRole('region', { name: coming }).getByRole('group').last().getByRole('button').first();
+      await price.press('Enter');
+      if (isNarrow(page)) {
+        await tabTo(page, page.locator('kq-bet-slip-icon').getByRole('button'));
+        await page.keyboard.press('Enter');
+      }
+      const slip = slipOf(page);
+      await tabTo(page, slip.getByRole('switch').first());
+      await page.keyboard.press('Space');
+      await expectNoBarriers(page, 'kq-bet-slip-host');
+      await tabTo(page, slip.getByRole('button', { name: place }));
+      await page.keyboard.press('Enter');
+      const confirmed = slip.getByRole('status', { name: placed });
+      await expect(confirmed).toBeVisible();
+      await expectNoBarriers(page, 'kq-bet-slip-host');
+      await tabTo(page, confirmed.getByRole('button').last());
+      await page.keyboard.press('Enter');
+      await expect(slip.getByRole('listitem')).toHaveCount(1);
+    });
+  }
 });

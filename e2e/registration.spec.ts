@@ -82,7 +82,7 @@ test('the keyboard alone leads from the registration to the way out @phone', asy
     await page.keyboard.type(text);
     await page.keyboard.press('Tab');
   }
-  await expect(fields.getByRole('button', { name: 'Show the password' })).toBeFocused();
+  await expect(fields.getByRole('button', { name: 'Show what you type' })).toBeFocused();
   await page.keyboard.press('Tab');
   await page.keyboard.type('ida@mail.example');
   await page.keyboard.press('Enter');

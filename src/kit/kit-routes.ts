@@ -8,6 +8,10 @@ export const developmentRoutes: Routes = [
       import('./catalogue-probe/catalogue-probe.component').then((probe) => probe.CatalogueProbeComponent),
   },
   {
+    path: 'kit/slip/:kind',
+    loadComponent: () => import('./slip-lines/slip-lines.component').then((page) => page.SlipLinesComponent),
+  },
+  {
     path: 'kit/prices',
     loadComponent: () => import('./prices-bench/prices-bench.component').then((bench) => bench.PricesBenchComponent),
   },

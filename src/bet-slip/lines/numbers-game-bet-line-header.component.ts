@@ -3,7 +3,6 @@ import { EventCategoriesService } from '../../core/catalogue/event-categories.se
 import { loadData } from '../../core/loading/load-data';
 import { KqTimePipe } from '../../core/translations/transforms/date.pipes';
 import { EntrypointIconComponent } from '../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
-import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
 import type { BetLine } from '../model/bet-line';
 import { ClosedLineComponent } from './closed-line.component';
 import { SelectionPipe } from './selection.pipe';
@@ -11,7 +10,7 @@ import { SelectionPipe } from './selection.pipe';
 /** The game, its draw and the chosen numbers. */
 @Component({
   selector: 'kq-numbers-game-bet-line-header',
-  imports: [ClosedLineComponent, EntrypointIconComponent, KqTimePipe, LoadStateComponent, SelectionPipe],
+  imports: [ClosedLineComponent, EntrypointIconComponent, KqTimePipe, SelectionPipe],
   template: `
     <span class="node">
       @if (betLine().entryPointId; as product) {
@@ -24,7 +23,6 @@ import { SelectionPipe } from './selection.pipe';
         {{ betLine().eventBetTypeItemId ? betLine().eventBetTypeItemName : (betLine() | kqSelection)
         }}<span>{{ betLine().eventBetTypeName }}</span>
       </p>
-      <kq-load-state [of]="game" />
     </div>
     <kq-closed-line closed="EVENT.UNAVAILABLE" [betLine]="betLine()" />
   `,
@@ -39,6 +37,7 @@ import { SelectionPipe } from './selection.pipe';
 export class NumbersGameBetLineHeaderComponent {
   readonly betLine = input.required<BetLine>();
   private readonly categories = inject(EventCategoriesService);
+  /** Without an answer the line goes by its own name. */
   protected readonly game = loadData({
     id: 'numbers-game-of-line',
     request: () => this.betLine().entryPointId,

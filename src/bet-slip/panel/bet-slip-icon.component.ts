@@ -28,7 +28,7 @@ const LONGEST_ODDS = 6;
       }
     </button>
   `,
-  styleUrl: './bet-slip-icon.component.css',
+  styleUrls: ['../styles/bet-slip-icon.css', './bet-slip-icon.component.css'],
 })
 export class BetSlipIconComponent {
   readonly opened = input(false);

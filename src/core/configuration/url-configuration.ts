@@ -16,6 +16,7 @@ export class UrlConfiguration extends SettingsRecord<UrlConfigurationFile> imple
   staticAssetsPath!: string;
   flagsBaseUrl!: string;
   virtualTeamsFlagsBaseUrl!: string;
+  oddsBoostDefaultBackgroundUrl?: string;
   showThemesSelector?: boolean;
   appVersion!: string;
   outside?: OutsideAddresses;

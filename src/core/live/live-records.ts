@@ -21,11 +21,11 @@ export function isOneEvent(records: LiveRecords | undefined): records is LiveEve
 }
 
 export function withOddsChange<T extends LiveRecords>(records: T, message: OddsChanged): T {
+  const isMeant = ({ id }: EventBetType) => id === message.eventBetTypeId;
   return inEachEvent(records, (event) => {
-    const eventBetTypes = inEach(event.eventBetTypes ?? [], (market) =>
-      market.id === message.eventBetTypeId ? withMarketChange(market, message) : market,
-    );
-    return eventBetTypes === event.eventBetTypes || !event.eventBetTypes ? event : { ...event, eventBetTypes };
+    if (!event.eventBetTypes?.some(isMeant)) return event;
+    const eventBetTypes = event.eventBetTypes.map((one) => (isMeant(one) ? withMarketChange(one, message) : one));
+    return { ...event, eventBetTypes };
   });
 }
 
@@ -56,9 +56,14 @@ function inEachEvent(records: LiveRecords, change: (event: LiveEvent) => LiveEve
   return events === records.events ? records : { ...records, events };
 }
 
+/** A hundred messages a second go through lists of hundreds: what stays the same is not even copied. */
 function inEach<T>(list: readonly T[], change: (one: T) => T): T[] {
-  const changed = list.map(change);
-  return changed.some((one, place) => one !== list[place]) ? changed : (list as T[]);
+  let changed: T[] | undefined;
+  list.forEach((one, place) => {
+    const next = change(one);
+    if (next !== one) (changed ??= [...list])[place] = next;
+  });
+  return changed ?? (list as T[]);
 }
 
 function isList(records: LiveRecords): records is readonly LiveRecords[] {

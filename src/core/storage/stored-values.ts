@@ -71,6 +71,7 @@ export const STORED = {
   lastStakes: local<Partial<Record<BetCategoryType, { amount: number }>>>('betslip:lastBetStakePerBetCategory', {
     wipedBy: 'nextCustomer',
   }),
+  acceptedScoreWidgetData: local<boolean>('acceptscorewidgetdata'),
   dismissedIdentityNotice: local<string>('kyc:modal:close', { asText: true }),
 };
 

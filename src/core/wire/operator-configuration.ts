@@ -165,10 +165,10 @@ export interface OperatorConfiguration {
     enabled: boolean;
     type: ScoreWidgetType;
     configuration?: {
-      token: string;
-      subscriptionId: string;
-      liveConfig: unknown;
-      preEventConfig: unknown;
+      token?: string;
+      subscriptionId?: string;
+      liveConfig?: unknown;
+      preEventConfig?: unknown;
       liveMatchTrackerAllowedEntryPoints?: number[];
     };
   };

@@ -11,6 +11,8 @@ export interface UrlConfigurationFile {
   staticAssetsPath: string;
   flagsBaseUrl: string;
   virtualTeamsFlagsBaseUrl: string;
+  /** The picture of boosts for which the operator has chosen none. */
+  oddsBoostDefaultBackgroundUrl?: string;
   /** Only the value true offers the theme selector. */
   showThemesSelector?: boolean;
   appVersion: string;
@@ -32,6 +34,10 @@ export interface OutsideAddresses {
   socialNetworks?: { facebook?: string; whatsapp?: string; twitter?: string };
   /** Where maps get their tiles, with {z}, {x} and {y} in the address, and whom they name for them. */
   map?: { tiles?: string; attribution?: string };
+  /** Where the scripts of live matches stand; each address ends with "/". */
+  matchTracker?: string;
+  liveScore?: string;
+  liveScoreGroup?: string;
   /** Scripts of the analytics tags, by the tag's name in `telemetryConfiguration`. */
   tags?: Record<string, string>;
 }

@@ -60,6 +60,6 @@ export function writeByHand(page: HTMLElement, { eventId, items }: OddsChanged):
   text.nodeValue = odds!.toFixed(2);
   if (before !== odds) {
     const way = odds! > before ? 'up' : 'down';
-    value.className = value.className.endsWith('again') ? way : `${way} again`;
+    value.className = value.classList.contains('again') ? way : `${way} again`;
   }
 }

@@ -40,18 +40,14 @@ export class PricesBenchComponent {
     followEvents(shown as Loaded<Event[]>, 'bench');
     const window = inject(WINDOW);
     if (!window) return;
-    const move = (byHand: boolean, second: number): void => {
-      for (const message of changedOdds(second)) {
-        // Each message of a hub is a task of its own.
-        const { port1, port2 } = new MessageChannel();
-        port1.onmessage = () => {
-          port1.close();
-          if (byHand) writeByHand(this.element, message);
-          else messages.next(message);
-        };
-        port2.postMessage(null);
-      }
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = ({ data }: MessageEvent<{ byHand: boolean; message: OddsChanged }>) => {
+      if (data.byHand) writeByHand(this.element, data.message);
+      else messages.next(data.message);
     };
+    // Each message is a task of its own, as those of a hub are.
+    const move = (byHand: boolean, second: number): void =>
+      changedOdds(second).forEach((message) => port2.postMessage({ byHand, message }));
     Object.assign(window, { movePrices: move });
   }
 }

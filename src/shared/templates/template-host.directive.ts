@@ -1,4 +1,15 @@
-import { Directive, inject, input, type OnInit, output, reflectComponentType, ViewContainerRef } from '@angular/core';
+import {
+  DestroyRef,
+  Directive,
+  inject,
+  input,
+  type OnInit,
+  output,
+  reflectComponentType,
+  type Type,
+  ViewContainerRef,
+} from '@angular/core';
+import { WINDOW } from '../../core/browser/window';
 import { TemplateComponentRegistry } from './template-registry';
 
 interface Failing {
@@ -10,6 +21,8 @@ interface Failing {
 export class TemplateHostDirective implements OnInit {
   private readonly registry = inject(TemplateComponentRegistry);
   private readonly place = inject(ViewContainerRef);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly inBrowser = inject(WINDOW) !== null;
 
   readonly type = input.required<string>();
   readonly inputs = input<Record<string, unknown>>();
@@ -19,6 +32,15 @@ export class TemplateHostDirective implements OnInit {
   ngOnInit(): void {
     const view = this.registry.find(this.type());
     if (!view) return;
+    if (!('load' in view)) return this.show(view);
+    if (!this.inBrowser) return;
+    view.load().then(
+      (loaded) => this.destroyed.destroyed || this.show(loaded),
+      () => this.destroyed.destroyed || this.error.emit(true),
+    );
+  }
+
+  private show(view: Type<unknown>): void {
     const banner = this.place.createComponent(view);
     const settings = reflectComponentType(view)!.inputs.map(({ templateName }) => templateName);
     // The settings come from outside: none may replace a method of the view.

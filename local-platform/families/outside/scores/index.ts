@@ -98,7 +98,7 @@ export function scorePages({ events, operator }: PlatformCore): Router {
 }
 
 function writeScores(matches: readonly EventOnWire[]): string {
-  const leagues = Map.groupBy(matches, ({ categories }) => [...categories!].reverse().join(' - '));
+  const leagues = Map.groupBy(matches, ({ categories }) => [...categories].reverse().join(' - '));
   return [...leagues]
     .map(
       ([league, own]) => `<section><h3>${escape(league)}</h3><table>${own.map(writeScore).join('')}</table></section>`,

@@ -4,6 +4,8 @@ import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { KqCurrencyPipe, KqNumberPipe } from '../../../core/translations/transforms/number.pipes';
 import type { NotificationInformations } from '../../../core/wire/customer';
+import { BetCategoryIconComponent } from '../../../placed-bets/bet-category-icon.component';
+import { WonBetLinesComponent } from './won-bet-lines.component';
 import { countKey, oddsOf, totalGains } from './won-bets';
 
 /** With more bets than this, dots would not fit on a phone. */
@@ -12,7 +14,7 @@ const MOST_DOTS = 16;
 /** The bets that a customer has won since the last visit, one at a time. */
 @Component({
   selector: 'kq-won-bet-systems-notification',
-  imports: [I18nPipe, KqCurrencyPipe, KqNumberPipe, UpperCasePipe],
+  imports: [BetCategoryIconComponent, I18nPipe, KqCurrencyPipe, KqNumberPipe, UpperCasePipe, WonBetLinesComponent],
   templateUrl: './won-bet-systems-notification.component.html',
   styleUrls: ['../../../shared/popins/styles/moment.css', './won-bet-systems-notification.component.css'],
   encapsulation: ViewEncapsulation.None,

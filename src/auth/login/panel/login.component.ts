@@ -13,6 +13,8 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import type { ApiError } from '../../../core/wire/api-error';
 import { PopupComponent } from '../../../shared/controls/popup/popup.component';
 import { LoginInputComponent } from '../../../shared/controls/login-input/login-input.component';
+import { PasswordInputComponent } from '../../../shared/controls/password-input/password-input.component';
+import { FieldDirective } from '../../../shared/directives/field.directive';
 import { SpinnerComponent } from '../../../shared/widgets/spinner/spinner.component';
 import { AnchorComponent } from '../../../shared/templates/anchor.component';
 import { CustomerAuthService, mustChangePassword } from '../../session/customer-auth.service';
@@ -30,10 +32,12 @@ let instances = 0;
 @Component({
   selector: 'kq-login',
   imports: [
+    FieldDirective,
     FormsModule,
     I18nPipe,
     PopupComponent,
     LoginInputComponent,
+    PasswordInputComponent,
     SpinnerComponent,
     AnchorComponent,
     AccountStatusComponent,
@@ -50,7 +54,7 @@ export class LoginComponent {
   private readonly router = inject(Router);
   private readonly stateGuard = inject(CustomerStateGuard);
   private readonly document = inject(DOCUMENT);
-  private readonly passwordField = viewChild<ElementRef<HTMLElement>>('passwordField');
+  private readonly passwordField = viewChild(PasswordInputComponent);
   private isGone = false;
 
   /** The header follows the dialog "login" and hands its state on. */
@@ -155,7 +159,7 @@ export class LoginComponent {
     if (!popin) {
       this.error.set(true);
       // Not every browser gives a clicked button the focus, and the message shows with it.
-      if (this.document.activeElement === this.document.body) this.passwordField()?.nativeElement.focus();
+      if (this.document.activeElement === this.document.body) this.passwordField()?.focus();
       return;
     }
     this.messages

@@ -1,4 +1,4 @@
-import { Component, input, signal } from '@angular/core';
+import { Component, type ElementRef, input, signal, viewChild } from '@angular/core';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { EarlyTextDirective } from '../../directives/early-text.directive';
 import { provideValueControl, ValueControl } from '../value-control';
@@ -19,6 +19,7 @@ import { provideValueControl, ValueControl } from '../value-control';
         [type]="isShown() ? 'text' : 'password'"
         [attr.autocomplete]="autocomplete()"
         [attr.aria-label]="label()"
+        [placeholder]="placeholder()"
         [disabled]="disabledByForm()"
         [value]="value()"
         (input)="type(field.value)"
@@ -40,11 +41,20 @@ import { provideValueControl, ValueControl } from '../value-control';
 export class PasswordInputComponent extends ValueControl<string> {
   /** Tells password managers whether to fill in the old one or to offer a new one. */
   readonly autocomplete = input<'current-password' | 'new-password'>('current-password');
+  readonly placeholder = input('');
+  private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
   protected readonly value = signal('');
   protected readonly isShown = signal(false);
 
   writeValue(value: string | null | undefined): void {
     this.value.set(value ?? '');
+    // At once: the next person on the device must not find it.
+    const field = this.field()?.nativeElement;
+    if (field) field.value = this.value();
+  }
+
+  focus(): void {
+    this.field()?.nativeElement.focus();
   }
 
   protected type(text: string): void {

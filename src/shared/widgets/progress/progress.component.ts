@@ -16,6 +16,19 @@ import { KqPercentPipe } from '../../../core/translations/transforms/number.pipe
       :host {
         display: block;
       }
+      .progress {
+        block-size: 2px;
+        background: var(--line);
+      }
+      i {
+        display: block;
+        block-size: 100%;
+        inline-size: calc(var(--share) * 100%);
+        background: var(--spread, var(--spread-some));
+      }
+      .most i {
+        background: var(--spread, var(--spread-most));
+      }
     }
   `,
 })

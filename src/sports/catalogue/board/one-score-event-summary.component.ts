@@ -5,6 +5,7 @@ import { EventStateType } from '../../../core/wire/enumerations';
 import { EventCategoriesComponent } from '../../../shared/widgets/event-categories/event-categories.component';
 import { BREAKS_BETWEEN_HALVES, isIn } from '../clock/breaks';
 import { LiveTimerComponent } from '../clock/live-timer.component';
+import { sportOf } from '../sports';
 import { oneScore } from './score-board';
 import { ScoreBoardBase } from './score-board-base';
 
@@ -16,9 +17,11 @@ const OVER: readonly EventStateType[] = [EventStateType.Finished, EventStateType
   imports: [EventCategoriesComponent, I18nPipe, KqLongDatePipe, LiveTimerComponent],
   templateUrl: './one-score-event-summary.component.html',
   styleUrls: ['./score-board.css', './one-score-event-summary.component.css'],
+  host: { '[class.with-penalties]': '!!score().penalties', '[class.dimmed]': 'isDimmed()' },
 })
 export class OneScoreEventSummaryComponent extends ScoreBoardBase {
   protected readonly score = computed(() => oneScore(this.event()));
+  protected readonly isDimmed = computed(() => sportOf(this.event().entryPointId)?.picture !== 'soccer');
   protected readonly isBreak = computed(() => isIn(BREAKS_BETWEEN_HALVES, this.event().stateDetails));
   protected readonly isOver = computed(() => OVER.includes(this.event().state));
 }

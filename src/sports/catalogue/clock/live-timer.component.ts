@@ -16,7 +16,7 @@ import { SecondsService } from './seconds.service';
         white-space: nowrap;
       }
       :host(.stopped) {
-        color: var(--text-muted);
+        color: var(--clock-stopped, var(--text-muted));
       }
     }
   `,

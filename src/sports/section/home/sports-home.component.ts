@@ -1,9 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { EventsService } from '../../../core/catalogue/events.service';
+import { KioskToken } from '../../../core/configuration/tokens';
 import { followEvents } from '../../../core/live/follow-events';
 import { loadData } from '../../../core/loading/load-data';
 import { loadPages } from '../../../core/loading/load-pages';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { AnchorComponent } from '../../../shared/templates/anchor.component';
 import { ErrorComponent } from '../../../shared/widgets/error/error.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
 import { LiveEventTimeComponent } from '../../catalogue/clock/live-event-time.component';
@@ -13,12 +15,20 @@ import { PicksService } from '../../catalogue/picks.service';
 /** What is played now, and what comes next, with the main market of each match. */
 @Component({
   selector: 'kq-sports-home',
-  imports: [ErrorComponent, EventWithEventBetTypeComponent, I18nPipe, LiveEventTimeComponent, LoadStateComponent],
+  imports: [
+    AnchorComponent,
+    ErrorComponent,
+    EventWithEventBetTypeComponent,
+    I18nPipe,
+    LiveEventTimeComponent,
+    LoadStateComponent,
+  ],
   templateUrl: './sports-home.component.html',
   styleUrl: './sports-home.component.css',
 })
 export class SportsHomeComponent {
   private readonly events = inject(EventsService);
+  protected readonly isKiosk = inject(KioskToken);
   protected readonly picks = inject(PicksService);
 
   protected readonly live = loadData({ id: 'sports-live', load: () => this.events.getLiveSportsEvents() });

@@ -14,6 +14,11 @@ import { BetSlipHostComponent } from '../../../bet-slip/host/bet-slip-host.compo
   `,
   styles: `
     @layer components {
+      /* The frame keeps the page off the edges already. */
+      .layout {
+        padding-inline: 0;
+        padding-block-start: 0;
+      }
       .page {
         min-inline-size: 0;
       }

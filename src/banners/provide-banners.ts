@@ -1,0 +1,15 @@
+import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
+import { TEMPLATE_VIEWS, type TemplateViews } from '../shared/templates/template-registry';
+
+/** They sell, and bring the bet slip with them: no page waits for their script. */
+const views: TemplateViews = {
+  match: { load: () => import('./match/match-template.component').then((view) => view.MatchTemplateComponent) },
+  'odds-boost-template': {
+    load: () => import('./odds-boost/odds-boost-template.component').then((view) => view.OddsBoostTemplateComponent),
+  },
+};
+
+/** For the root module, beside `provideContentTemplates`. */
+export function provideBanners(): EnvironmentProviders {
+  return makeEnvironmentProviders([{ provide: TEMPLATE_VIEWS, useValue: views, multi: true }]);
+}

@@ -1,0 +1,53 @@
+import type { Event, EventScore } from '../../../core/wire/catalogue';
+import { matchHistory, oneScore, sideLines } from './score-board';
+
+const score = (type: string, home: string, away: string): EventScore => ({
+  type,
+  homeTeamScore: home,
+  awayTeamScore: away,
+});
+const halves = [score('Period1', '1', '0'), score('Period2', '0', '1')];
+
+describe('the score of a match', () => {
+  it.each<[string, EventScore[] | undefined, object]>([
+    ['two halves', halves, { total: { home: 1, away: 1 } }],
+    [
+      'extra time and penalties',
+      [...halves, score('PeriodOvertime', '1', '0'), score('', '4', '3')],
+      { total: { home: 1, away: 1 }, extraTime: { home: 2, away: 1 }, penalties: { home: '4', away: '3' } },
+    ],
+    [
+      'penalties without extra time',
+      [...halves, score('PeriodPenalties', '4', '3')],
+      { total: { home: 1, away: 1 }, penalties: { home: '4', away: '3' } },
+    ],
+    ['no first half', [score('Period2', '0', '1')], { total: { home: '7', away: '5' } }],
+    ['no scores', undefined, { total: { home: '7', away: '5' } }],
+  ])('%s', (_case, scores, expected) => {
+    expect(oneScore({ scores, homeTeamScore: '7', awayTeamScore: '5' })).toEqual(expected);
+  });
+
+  it('compares numbers, and tells who serves and who has the advantage', () => {
+    const [home, away] = sideLines({
+      state: 'Started',
+      homeTeamScore: '98',
+      awayTeamScore: '101',
+      scores: [score('Period1', '9', '10')],
+      data: { homeGameScore: '50', awayGameScore: '40', currentServer: '1' },
+    } as Partial<Event> as Event);
+    expect(home).toMatchObject({ isServing: false, total: { leads: false }, game: { points: 'A', leads: true } });
+    expect(away).toMatchObject({ isServing: true, total: { leads: true }, game: { points: '40', leads: false } });
+    expect([home.periods[0]!.leads, away.periods[0]!.leads]).toEqual([false, true]);
+  });
+});
+
+it('the history runs by the minute, goals first, and ends with what has none', () => {
+  const item = (player: string, timeDetails?: string) => ({ player, timeDetails, team: 'Home' as const }) as never;
+  const history = matchHistory([item('lost'), item('late', '80'), item('early', '12')], [item('card', '12:30')]);
+  expect(history.map(({ player, minute }) => [player, minute])).toEqual([
+    ['early', 12],
+    ['card', 12],
+    ['late', 80],
+    ['lost', undefined],
+  ]);
+});
