@@ -1,3 +1,4 @@
+import { expectNoBarriers } from './support/barriers.ts';
 import type { Locator, Page } from '@playwright/test';
 import type { EventOnWire } from '../src/core/wire/catalogue.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';

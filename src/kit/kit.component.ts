@@ -1,6 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, inject, ViewEncapsulation } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { from, map } from 'rxjs';
 import { OperatorConfigurationToken } from '../core/configuration/tokens';
 import { I18nService } from '../core/translations/i18n.service';
 import { kitSections } from './sections';
@@ -25,6 +26,9 @@ import { kitSections } from './sections';
         @for (section of kitSections; track section) {
           <ng-container *ngComponentOutlet="section" />
         }
+        @for (section of recordSections(); track section) {
+          <ng-container *ngComponentOutlet="section" />
+        }
       </div>
     </main>
   `,
@@ -34,6 +38,9 @@ export class KitComponent {
   protected readonly languages = inject(OperatorConfigurationToken).localization.languages;
   protected readonly current = toSignal(this.i18n.languageChanged$);
   protected readonly kitSections = kitSections;
+  protected readonly recordSections = toSignal(
+    from(import('./sections/records')).pipe(map(({ recordSections }) => recordSections)),
+  );
 
   protected speak(language: string): void {
     this.i18n.setLanguage(language).subscribe();

@@ -25,19 +25,38 @@ const pagesInFrame: Routes = [
   page('deposit', 'ACCOUNT.DEPOSIT'),
   page('deposit/:provider', 'ACCOUNT.DEPOSIT'),
   page('loyalty', 'ACCOUNT.LOYALTY', ofFeature(OperatorFeature.Loyalty)),
-  page('informations', 'ACCOUNT.MY_INFORMATIONS'),
-  page('reset-password', 'ACCOUNT.CHANGE_PASSWORD'),
+  {
+    path: 'informations',
+    loadComponent: () => import('../informations/informations.component').then((page) => page.InformationsComponent),
+  },
+  {
+    path: 'reset-password',
+    loadComponent: () =>
+      import('../reset-password/reset-password.component').then((page) => page.ResetPasswordComponent),
+  },
   page('referral', 'ACCOUNT.REFERRAL'),
-  page('operations-history', 'ACCOUNT.MY_OPERATIONS'),
+  {
+    path: 'operations-history',
+    loadComponent: () =>
+      import('../history/operations-history.component').then((page) => page.OperationsHistoryComponent),
+  },
   page('withdrawal', 'ACCOUNT.WITHDRAW'),
   page('withdrawal/:provider', 'ACCOUNT.WITHDRAW'),
   {
     path: 'payment-info',
     loadComponent: () => import('../frame/payment-info.component').then((page) => page.PaymentInfoComponent),
   },
-  page('history', 'ACCOUNT.MY_BETS', ofFeature(OperatorFeature.BetHistory)),
+  {
+    path: 'history',
+    ...ofFeature(OperatorFeature.BetHistory),
+    loadComponent: () => import('../history/bet-history.component').then((page) => page.BetHistoryComponent),
+  },
   page('instant-games-history', 'ACCOUNT.MY_CASINO_BETS'),
-  page('account-validation', 'ACCOUNT.VALIDATE_REGISTER'),
+  {
+    path: 'account-validation',
+    loadComponent: () =>
+      import('../account-validation/account-validation.component').then((page) => page.AccountValidationComponent),
+  },
   page('direct-message', 'ACCOUNT.DIRECT_MESSAGE', {
     canActivate: [FeatureGuard, DirectMessageGuard],
     data: { featureName: OperatorFeature.DirectMessage },
@@ -49,7 +68,11 @@ const pagesInFrame: Routes = [
 /** Every page below "myaccount". Those that say nothing else need a customer. */
 export const accountRoutes: Routes = [
   { path: '', component: AccountLayoutComponent, children: pagesInFrame },
-  page('unlock', 'ACCOUNT.UNLOCK', ofFeature(OperatorFeature.MFA)),
+  {
+    path: 'unlock',
+    ...ofFeature(OperatorFeature.MFA),
+    loadComponent: () => import('../unlock/account-unlock.component').then((page) => page.AccountUnlockComponent),
+  },
   {
     path: 'registration',
     data: forEverybody,
@@ -68,7 +91,11 @@ export const accountRoutes: Routes = [
       },
     ],
   },
-  page('lost-password', 'ACCOUNT.LOST_PASSWORD', { data: forEverybody }),
+  {
+    path: 'lost-password',
+    data: forEverybody,
+    loadComponent: () => import('../lost-password/lost-password.component').then((page) => page.LostPasswordComponent),
+  },
   page('transaction-cancel', 'ACCOUNT.DEPOSIT'),
   page('transaction-fail', 'ACCOUNT.DEPOSIT'),
   page('transaction-success', 'ACCOUNT.DEPOSIT'),

@@ -16,10 +16,14 @@ export class BetCodeSharing {
   private readonly isKiosk = inject(KioskToken);
   private readonly slip = inject(BetSlipService);
 
-  share({ code, totalOdds, isOddsBoost, oddsBoostName }: GeneratedBetCode): void {
+  share({ code, totalOdds, isOddsBoost, isManualOddsBoost, oddsBoostName }: GeneratedBetCode): void {
     const { name, global } = this.operator;
     const link = `${global?.customerUrl ?? ''}/?betcode=${code}`;
-    const message = isOddsBoost ? 'BETCODE.SHARE_ODDSBOOST_MESSAGE' : 'BETCODE.SHARE_MESSAGE_TEMPLATE';
+    const message = isOddsBoost
+      ? 'BETCODE.SHARE_ODDSBOOST_MESSAGE'
+      : isManualOddsBoost
+        ? 'BETCODE.SHARE_MANUALODDSBOOST_MESSAGE'
+        : 'BETCODE.SHARE_MESSAGE_TEMPLATE';
     const texts$ = forkJoin([
       this.i18n.translate('BETCODE.BETCODE').pipe(first()),
       this.i18n.translate(message, totalOdds ?? '', code, name, link, oddsBoostName ?? '').pipe(first()),

@@ -1,3 +1,4 @@
+import { totalOddsText } from '../../core/odds/total-odds';
 import type { PlaceBetResponse } from '../../core/wire/betting';
 import { BetCategoryType } from '../../core/wire/enumerations';
 import type { BetLine } from '../model/bet-line';
@@ -46,8 +47,7 @@ export function summaryOf({ slip, response }: SentBet): BetValidatedContext {
 /** With two decimals; null where there is no such thing. */
 export function totalOddsOf(lines: readonly BetLine[], mode: BetSlipMode): string | null {
   const isOneBet = mode === BetSlipMode.Multiple || (mode === BetSlipMode.Simple && lines.length === 1);
-  if (!isOneBet || !lines.length || !lines.every(({ odds }) => odds)) return null;
-  return lines.reduce((product, { odds = 1 }) => product * odds, 1).toFixed(2);
+  return isOneBet ? totalOddsText(lines) : null;
 }
 
 /** What a host needs to share a bet code. */
@@ -55,6 +55,8 @@ export interface GeneratedBetCode {
   readonly code: string;
   readonly totalOdds: string | null;
   readonly isOddsBoost: boolean;
+  /** Odds that the operator has raised by hand. */
+  readonly isManualOddsBoost?: boolean;
   readonly oddsBoostName: string | null;
 }
 

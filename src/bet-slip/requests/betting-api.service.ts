@@ -16,7 +16,7 @@ import type {
   RondivoTransactionUpdateRequest,
 } from '../../core/wire/betting';
 import type { ManualOddsBoost, OddsBoost } from '../../core/wire/catalogue';
-import { readCashoutFailure, readRequestFailure } from './request-failure';
+import { readRequestFailure } from './request-failure';
 
 /**
  * Every request of the betting API. A write is sent when it is called, once, whether anybody listens or not.
@@ -61,9 +61,9 @@ export class BettingApiService {
     return this.api.get(`betting/${encodeURIComponent(code)}`);
   }
 
-  /** Fails with a `CashoutRequestError`. */
-  applyCashout(request: CashoutRequest): Observable<unknown> {
-    return readable(this.api.post('cashout', request), readCashoutFailure);
+  /** Any answer is a yes. Fails as `placeBet` does: the bet may have been paid all the same. */
+  applyCashout(request: CashoutRequest, press?: string): Observable<unknown> {
+    return this.api.post('cashout', request, ofSlip(press));
   }
 
   getBetLinesToRebet(eventBetTypeItemIds: readonly number[]): Observable<RebetLineInformation[]> {
@@ -81,11 +81,11 @@ export class BettingApiService {
   }
 }
 
-/** The slip itself says when the connection is lost. */
+/** Whoever sends it says itself when the connection is lost. */
 function ofSlip(idempotencyKey?: string): WriteOptions {
   return { idempotencyKey, context: new HttpContext().set(NO_CONNECTION_MESSAGE, true) };
 }
 
-function readable<T>(answer: Observable<T>, read: (failure: unknown) => unknown = readRequestFailure): Observable<T> {
-  return answer.pipe(catchError((failure: unknown) => throwError(() => read(failure))));
+function readable<T>(answer: Observable<T>): Observable<T> {
+  return answer.pipe(catchError((failure: unknown) => throwError(() => readRequestFailure(failure))));
 }

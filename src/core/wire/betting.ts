@@ -108,7 +108,8 @@ export interface BetCodeContent<Start = Date> {
 export interface CashoutRequest {
   betSystemId: number;
   amount: number;
-  acceptAmountChanges: boolean;
+  /** Pays another amount when the offer has changed. */
+  acceptAmountChanges?: boolean;
 }
 
 /** Today's price and stake rules of a selection that was bet before. */

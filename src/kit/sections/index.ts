@@ -7,8 +7,6 @@ import { KitNumberPickersComponent } from './number-pickers.component';
 import { KitPopinsComponent } from './popins.component';
 import { KitPopupComponent } from './popup.component';
 import { KitPricesComponent } from './prices.component';
-import { KitScoreBoardsComponent } from './score-boards.component';
-import { KitScoreWidgetsComponent } from './score-widgets.component';
 import { KitScreenSizesComponent } from './screen-sizes.component';
 import { KitSessionComponent } from './session.component';
 import { ShellPartsSectionComponent } from './shell-parts.component';
@@ -30,8 +28,6 @@ export const kitSections: Type<unknown>[] = [
   KitPopinsComponent,
   KitWidgetsComponent,
   KitPricesComponent,
-  KitScoreBoardsComponent,
-  KitScoreWidgetsComponent,
   KitTemplatesComponent,
   KitSportsMenuComponent,
   KitSessionComponent,

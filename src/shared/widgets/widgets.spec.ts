@@ -20,7 +20,7 @@ describe('small displays', () => {
     [CurrencyComponent, { value: 999_999_999.99 }, '€999,999,999.99'],
     [CurrencyComponent, { value: 1_000_000_000 }, '€> 1 billion'],
     [CurrencyComponent, { value: 2_500_000_000 }, '€> 2 billions'],
-    [CurrencyComponent, { value: -5_000_000_000 }, '€-5,000,000,000.00'],
+    [CurrencyComponent, { value: -5_000_000_000 }, '-€5,000,000,000.00'],
     [EventCategoriesComponent, { categories }, 'Soccer - England - Premier Division'],
     [EventCategoriesComponent, { categories, showOnlyLast: '' }, 'Premier Division'],
     [HorseRacingSelectionComponent, { baseList: [3, 7, 12], associatedList: [] }, '3-7-12'],

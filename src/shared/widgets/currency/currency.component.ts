@@ -12,13 +12,16 @@ const BILLION = 1_000_000_000;
   selector: 'kq-currency',
   imports: [I18nPipe, KqCurrencyPipe],
   template: `
+    @if (isBelowZero()) {
+      <span>-</span>
+    }
     @if (signFirst()) {
       <sup>{{ symbol }}</sup>
     }
     @if (billions(); as billions) {
       <span>&gt;&nbsp;{{ billions }}&nbsp;{{ (billions > 1 ? 'CURRENCY.BILLIONS' : 'CURRENCY.BILLION') | i18n }}</span>
     } @else {
-      <span>{{ value() | kqCurrency }}</span>
+      <span>{{ (isBelowZero() ? -value()! : value()) | kqCurrency }}</span>
     }
     @if (!signFirst()) {
       <sup>{{ symbol }}</sup>
@@ -47,5 +50,7 @@ export class CurrencyComponent {
   protected readonly symbol = inject(OperatorConfigurationToken).currency.symbol;
   private readonly formats = toSignal(inject(I18nService).localeChanged$);
   protected readonly signFirst = computed(() => !!this.formats()?.currencyAsPrefix);
+  /** The minus stands before the sign, too. */
+  protected readonly isBelowZero = computed(() => this.signFirst() && (this.value() ?? 0) < 0);
   protected readonly billions = computed(() => Math.max(0, Math.floor((this.value() ?? 0) / BILLION)));
 }

@@ -1,0 +1,53 @@
+import { inject, signal, type WritableSignal } from '@angular/core';
+import { LiveCustomerService } from '../../auth/session/live-customer.service';
+import { type LoadedPages, loadPages } from '../../core/loading/load-pages';
+import type { Observable } from 'rxjs';
+import { map } from 'rxjs';
+
+/** Which entries are wanted. */
+export interface HistoryFilter<State> {
+  /** Null for all. */
+  state: State | null;
+  /** The last instant of a month; nothing for the last 30 days. */
+  month?: Date;
+}
+
+/** A list of what the customer has done, with the filters above it. */
+export interface ChosenHistory<Entry, State> extends LoadedPages<Entry> {
+  readonly state: WritableSignal<State | null>;
+  readonly month: WritableSignal<string>;
+  /** Begins with the first page again. */
+  beginAnew(): void;
+}
+
+/** Loads a history page by page. Call it where a class's fields begin. */
+export function loadHistory<Entry extends { id: unknown }, State extends string>({
+  id,
+  take,
+  state: first,
+  load,
+}: {
+  id: string;
+  /** Entries on a page. A shorter page is the last. */
+  take: number;
+  state: State | null;
+  load: (skip: number, filter: HistoryFilter<State>) => Observable<Entry[]>;
+}): ChosenHistory<Entry, State> {
+  const { customer } = inject(LiveCustomerService);
+  const state = signal(first);
+  const month = signal('');
+  const turn = signal(0);
+  const pages = loadPages({
+    id,
+    // Without a customer there is nothing to ask for, and another one never sees this list.
+    request: () => {
+      const owner = customer()?.id;
+      return owner === undefined ? undefined : { owner, state: state(), month: month(), turn: turn() };
+    },
+    load: (wanted, page) =>
+      load(page * take, { state: wanted.state, month: wanted.month ? new Date(wanted.month) : undefined }).pipe(
+        map((result) => ({ result, hasMore: result.length >= take })),
+      ),
+  });
+  return { ...pages, state, month, beginAnew: () => turn.update((count) => count + 1) };
+}

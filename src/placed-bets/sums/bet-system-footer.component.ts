@@ -1,0 +1,44 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { BetCategoryType, BetState } from '../../core/wire/enumerations';
+import type { BetSystem } from '../../core/wire/placed-bet';
+import { StubComponent } from './stub.component';
+import { outcomeRows, showsPaymentTax, stakeRows } from './sum-rows';
+
+/** The amounts of a placed bet. */
+@Component({
+  selector: 'kq-bet-system-footer',
+  imports: [StubComponent],
+  template: `<kq-stub [rows]="rows()" [field]="field()" />`,
+  styles: `
+    @layer components {
+      :host {
+        display: contents;
+      }
+    }
+  `,
+})
+export class BetSystemFooterComponent {
+  readonly betSystem = input.required<BetSystem>();
+  readonly totalOdds = input<string | null>(null);
+  private readonly operator = inject(OperatorConfigurationToken);
+
+  protected readonly rows = computed(() => {
+    const bet = this.betSystem();
+    const showsTax = showsPaymentTax(this.operator, bet.betCategory);
+    return [...stakeRows(bet, this.totalOdds()), ...outcomeRows(bet, showsTax)];
+  });
+  protected readonly field = computed(() => fieldOf(this.betSystem()));
+}
+
+/** Only what is won on a field or a track shows it. */
+function fieldOf({ state, betCategory, betLines, earning }: BetSystem): string | null {
+  if (!earning || (state !== BetState.Won && state !== BetState.WonPaid)) return null;
+  if (betCategory === BetCategoryType.SportsFixedOdds) {
+    return `var(--ground-${betLines[0]?.entryPointId}, var(--ground-101))`;
+  }
+  const isRace =
+    betCategory === BetCategoryType.HorseRacingMutualInternationalPool ||
+    betCategory === BetCategoryType.HorseRacingMutualOperatorPool;
+  return isRace ? 'var(--ground-horse)' : null;
+}

@@ -1,0 +1,62 @@
+import { fixFloatPrecision } from '../../core/money/rounding';
+import type { InstantGameHistoryEntry } from '../../core/wire/account-history';
+import type { BetCategoryType } from '../../core/wire/enumerations';
+import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
+import type { BetSystem } from '../../core/wire/placed-bet';
+
+/** One line of the stub: an amount, or the text that stands in its place. */
+export interface SumRow {
+  readonly label: string;
+  readonly isFree?: boolean;
+  readonly amount?: number;
+  readonly text?: string;
+  readonly textKey?: string;
+  /** What the customer looks for. */
+  readonly isStrong?: boolean;
+  readonly isGain?: boolean;
+}
+
+const MY_BETS = 'ACCOUNT.MY_BETS.';
+
+type Staked = Pick<BetSystem, 'totalStake' | 'bettingTaxAmount' | 'isFreeBet'>;
+type Settled = Pick<BetSystem, 'state' | 'earning' | 'freeEarning' | 'paymentTaxAmount' | 'maxPayout'>;
+
+/** What the bet has cost. `totalOdds` belong to a taxed bet; without them the row stays empty. */
+export function stakeRows(
+  { totalStake, bettingTaxAmount: tax, isFreeBet }: Staked,
+  totalOdds?: string | null,
+): SumRow[] {
+  const stake = { label: `${MY_BETS}TOTAL_STAKE`, isFree: !!isFreeBet };
+  if (!tax) return [{ ...stake, amount: totalStake }];
+  return [
+    ...(totalOdds === undefined ? [] : [{ label: `${MY_BETS}TOTAL_ODD`, text: totalOdds ?? '' }]),
+    { ...stake, amount: fixFloatPrecision(totalStake + tax) },
+    { label: `${MY_BETS}TAX`, amount: tax },
+    { label: `${MY_BETS}TOTAL_STAKE_AFTER_TAX`, amount: totalStake },
+  ];
+}
+
+/** What the bet can bring, or has brought. */
+export function outcomeRows(bet: Settled | InstantGameHistoryEntry, showsTax: boolean): SumRow[] {
+  const { state, earning = 0, paymentTaxAmount: tax = 0, freeEarning = 0, maxPayout } = bet as Settled;
+  if (state === 'Pending') {
+    return maxPayout ? [{ label: `${MY_BETS}MAX_PAYOUT`, amount: maxPayout, isStrong: true }] : [];
+  }
+  const gain = { label: `${MY_BETS}EARNING`, isStrong: true, isGain: true };
+  const free = freeEarning ? [{ ...gain, isFree: true, amount: freeEarning }] : [];
+  if (tax && showsTax) {
+    return [
+      { label: `${MY_BETS}EARNING_BEFORE_TAX`, amount: fixFloatPrecision(earning + tax) },
+      { label: `${MY_BETS}PAYMENT_TAX`, amount: tax },
+      { ...gain, amount: earning },
+      ...free,
+    ];
+  }
+  if (earning) return [{ ...gain, amount: earning }, ...free];
+  return free.length ? free : [{ label: `${MY_BETS}EARNING`, textKey: `${MY_BETS}NO_EARNING`, isStrong: true }];
+}
+
+/** Whether the operator wants the tax on winnings of this product to be seen. */
+export function showsPaymentTax({ paymentTaxes }: OperatorConfiguration, category: BetCategoryType): boolean {
+  return !!paymentTaxes?.some(({ betCategory, showTaxDetail }) => showTaxDetail && betCategory === category);
+}
