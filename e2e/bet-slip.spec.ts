@@ -2,7 +2,6 @@ import { expectNoBarriers } from './support/barriers.ts';
 import type { Locator, Page } from '@playwright/test';
 import type { EventOnWire } from '../src/core/wire/catalogue.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
-import { expectNoBarriers } from './support/barriers.ts';
 import { isNarrow, logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
