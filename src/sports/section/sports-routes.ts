@@ -1,7 +1,7 @@
 import type { Routes } from '@angular/router';
 import { FeatureGuard } from '../../core/routing/feature.guard';
 import { OperatorFeature } from '../../core/wire/configuration-enumerations';
-import { SportsHomeComponent } from './home/sports-home.component';
+import { SportsOrderedHomeComponent } from './home/sports-ordered-home.component';
 import { SportsLayoutComponent } from './layout/sports-layout.component';
 import { SearchFieldComponent } from './search-field/search-field.component';
 
@@ -13,7 +13,7 @@ const ofFeature = (featureName: OperatorFeature) => ({ canActivate: [FeatureGuar
 
 /** The first that fits wins: fixed words stand before the ids of sports. */
 const pages: Routes = [
-  { path: '', pathMatch: 'full', component: SportsHomeComponent },
+  { path: '', pathMatch: 'full', component: SportsOrderedHomeComponent },
   {
     path: 'live',
     pathMatch: 'full',
@@ -50,7 +50,8 @@ const pages: Routes = [
   },
   {
     path: 'others',
-    loadComponent: () => import('./others/other-sports-home.component').then((page) => page.OtherSportsHomeComponent),
+    loadComponent: () =>
+      import('./others/other-sports-home.component').then((page) => page.OtherSportsOrderedHomeComponent),
   },
   { path: ':sport', loadComponent: sportPage },
   { path: ':sport/:rootCategory/:category', loadComponent: sportPage },
