@@ -20,7 +20,7 @@ import { LoadStateComponent } from '../../../shared/widgets/load-state/load-stat
 import { sportArt } from '../../catalogue/sports';
 import { BetTypesComponent } from '../lists/bet-types.component';
 import { EventRowsComponent } from '../lists/event-rows.component';
-import { standingList } from '../lists/standing-list';
+import { lastShown } from '../lists/last-shown';
 import { EventCategoriesFilterComponent, type EventCategoriesFilterChange } from './event-categories-filter.component';
 import { FilterSheetComponent } from './filter-sheet.component';
 import { readFilters, readId, type SportFilters, writeFilters } from './sport-filters';
@@ -94,7 +94,7 @@ export class EventsByEventCategoryComponent {
       }),
   });
   readonly getSubscription = followEvents(this.events);
-  protected readonly list = standingList(this.events, () => [this.sport(), ...this.path()].join('/'));
+  protected readonly list = lastShown(this.events, () => [this.sport(), ...this.path()].join('/'));
 
   /** Follows the customer while competitions are being ticked. */
   protected readonly categoriesCount = linkedSignal(() => this.filters().eventCategoriesIds.length);
