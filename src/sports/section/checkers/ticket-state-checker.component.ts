@@ -4,7 +4,6 @@ import { FormsModule } from '@angular/forms';
 import { MessageService } from '../../../core/frame/message.service';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import type { TicketCheckResult } from '../../../core/wire/placed-bet';
-import { FieldDirective } from '../../../shared/directives/field.directive';
 import { MessageComponent } from '../../../shared/popins/message/message.component';
 import { SpinnerComponent } from '../../../shared/widgets/spinner/spinner.component';
 import { onlyDigits } from './ticket-number';
@@ -14,7 +13,7 @@ import { TicketService } from './ticket.service';
 /** Tells whoever holds a ticket what became of it. */
 @Component({
   selector: 'kq-ticket-state-checker',
-  imports: [FieldDirective, FormsModule, I18nPipe, MessageComponent, SpinnerComponent, TicketStateComponent],
+  imports: [FormsModule, I18nPipe, MessageComponent, SpinnerComponent, TicketStateComponent],
   templateUrl: './ticket-state-checker.component.html',
   styleUrl: './checker.css',
 })
