@@ -28,7 +28,7 @@ import { STORED } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
 import { BroadcastEvent } from '../../core/wire/configuration-enumerations';
 import { PageScrollService } from '../../shared/scrolling/page-scroll.service';
-import { selectionTelemetry } from './selection-telemetry';
+import { selectionTelemetry } from '../../sports/catalogue/selection-telemetry';
 
 const FAILURES_IN_A_ROW = 3;
 

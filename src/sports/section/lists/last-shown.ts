@@ -8,11 +8,11 @@ export interface LastShown<T> {
   readonly isOld: Signal<boolean>;
 }
 
-/** The last answer, until the next one is there or has failed. */
-export function lastShown<T>(loaded: Loaded<T>): LastShown<T> {
-  const last = linkedSignal<T | undefined, T | undefined>({
-    source: loaded.value,
-    computation: (value, before) => value ?? before?.value,
+/** The last answer, until the next one is there or has failed. Another `place` begins empty. */
+export function lastShown<T>(loaded: Loaded<T>, place: () => string = () => ''): LastShown<T> {
+  const last = linkedSignal<{ place: string; value: T | undefined }, T | undefined>({
+    source: () => ({ place: place(), value: loaded.value() }),
+    computation: (now, before) => now.value ?? (before?.source.place === now.place ? before.value : undefined),
   });
   const isOld = computed(() => loaded.value() === undefined && last() !== undefined && !loaded.error());
   return { value: computed(() => (isOld() ? last() : loaded.value())), isOld };

@@ -35,10 +35,15 @@ export class EventCategoriesFilterComponent {
   });
   protected readonly sections = computed(() => categorySections(this.categories.value() ?? []));
   private readonly options = computed(
-    () => new Map((this.categories.value() ?? []).flatMap(({ subCategories }) => subCategories.map((one) => [one.id, one]))),
+    () =>
+      new Map(
+        (this.categories.value() ?? []).flatMap(({ subCategories }) => subCategories.map((one) => [one.id, one])),
+      ),
   );
   /** Only competitions can be ticked: the country of the page ticks nothing. */
-  protected readonly ticked = linkedSignal(() => this.selectedEventCategoriesIds().filter((id) => this.options().has(id)));
+  protected readonly ticked = linkedSignal(() =>
+    this.selectedEventCategoriesIds().filter((id) => this.options().has(id)),
+  );
   protected readonly opened = signal<ReadonlySet<CategorySection['id']>>(new Set());
   protected readonly showsAll = signal(false);
 
