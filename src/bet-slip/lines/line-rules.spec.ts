@@ -18,7 +18,7 @@ it.each<[string | null, Partial<BetLine>]>([
 });
 
 it.each<[string, Partial<BetLine>]>([
-  ['[3-7-12]', { baseList: ['3', '7', '12'], combinations: [{ fixedOdds: 2 } as never] }],
+  ['[3-7-12]', { baseList: ['3', '7', '12'], combinations: [{ fixedOdds: 2 }] }],
   ['1-2/9', { baseList: ['1', '2'], extraList: ['9'] }],
   ['4-8/', { baseList: ['4', '8'], extraList: [] }],
   ['', {}],
