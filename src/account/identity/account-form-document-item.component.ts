@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { WINDOW } from '../../core/browser/window';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { DocumentConfiguration, DocumentTypeConfiguration } from '../../core/wire/operator-configuration';
 import { AccountService } from '../services/account.service';
@@ -42,6 +43,8 @@ export class AccountFormDocumentItemComponent {
 
   private readonly account = inject(AccountService);
   private readonly destroyRef = inject(DestroyRef);
+  /** Nobody chooses a file on the server. */
+  private readonly window = inject(WINDOW)!;
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
   private chosenSide: Side = 'recto';
 
@@ -100,7 +103,7 @@ export class AccountFormDocumentItemComponent {
   }
 
   private show(file: File, side: Side): void {
-    const reader = new FileReader();
+    const reader = new this.window.FileReader();
     reader.onload = () => this.preview.set({ side, file, address: reader.result as string });
     reader.onerror = () => this.error.set(explainUpload(undefined));
     reader.readAsDataURL(file);

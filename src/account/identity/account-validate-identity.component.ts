@@ -1,4 +1,14 @@
-import { Component, computed, inject, input, type OnInit, output, signal, ViewEncapsulation } from '@angular/core';
+import {
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+  output,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
@@ -38,6 +48,7 @@ export class AccountValidateIdentityComponent implements OnInit {
   readonly finishValidationEvent = output<boolean>();
 
   private readonly customers = inject(CustomerService);
+  private readonly back = viewChild.required(BackButtonComponent);
   protected readonly settings = inject(OperatorConfigurationToken).knowYourCustomerConfiguration;
   protected readonly minimumAge = this.settings?.customerAccessLimitationConfiguration?.minimumAgeRequired;
   protected readonly types = this.settings?.documentTypesConfiguration ?? [];
@@ -74,7 +85,7 @@ export class AccountValidateIdentityComponent implements OnInit {
       return this.error.set('REGISTRATION.STEP1.ERROR.PROFILE.BIRTHDATE');
     }
     this.send(this.customers.updateCustomerProfile(update), () => {
-      if (this.provesIdentity) this.step.set('documents');
+      if (this.provesIdentity) this.go('documents');
       else this.finishValidationEvent.emit(false);
     });
   }
@@ -89,7 +100,7 @@ export class AccountValidateIdentityComponent implements OnInit {
     this.error.set(null);
     if (this.step() === 'details') return this.backEvent.emit();
     this.complete.set(new Set());
-    this.step.set('details');
+    this.go('details');
   }
 
   protected isOpen(type: string): boolean {
@@ -102,6 +113,11 @@ export class AccountValidateIdentityComponent implements OnInit {
       const others = [...complete].filter((other) => other !== type);
       return new Set(isComplete ? [...others, type] : others);
     });
+  }
+
+  private go(step: 'details' | 'documents'): void {
+    this.step.set(step);
+    this.back().begin();
   }
 
   private send(request: ReturnType<CustomerService['updateCustomerProfile']>, done: () => void): void {
