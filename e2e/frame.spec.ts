@@ -37,6 +37,8 @@ test('the drawer works by keyboard, and the page behind scrolls again @phone', a
   const drawer = page.getByRole('navigation', { name: 'Menu' });
   await expect(drawer).toBeVisible();
   await expect(page.locator('html')).toHaveClass(/hidden/);
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Close' })).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(drawer).toHaveCount(0);
   await expect(page.locator('html')).not.toHaveClass(/hidden/);
