@@ -42,7 +42,6 @@ const interceptors = [
   imports: [
     BrowserModule,
     RouterModule.forRoot(topRoutes, {
-      scrollPositionRestoration: 'top',
       paramsInheritanceStrategy: 'always',
       errorHandler: (failed: NavigationError) => inject(RouterEventsListenerService).redirectRefused(failed),
     }),

@@ -1,7 +1,9 @@
 import type { Routes } from '@angular/router';
 
+const loadKit = () => import('./kit.component').then((kit) => kit.KitComponent);
+
 export const developmentRoutes: Routes = [
-  { path: 'kit', loadComponent: () => import('./kit.component').then((kit) => kit.KitComponent) },
+  { path: 'kit', loadComponent: loadKit },
   {
     path: 'kit/catalogue',
     loadComponent: () =>
@@ -15,4 +17,5 @@ export const developmentRoutes: Routes = [
     path: 'kit/prices',
     loadComponent: () => import('./prices-bench/prices-bench.component').then((bench) => bench.PricesBenchComponent),
   },
+  { path: 'kit/:card', loadComponent: loadKit },
 ];

@@ -1,10 +1,12 @@
+import { ViewportScroller } from '@angular/common';
 import { inject, Injectable, Injector } from '@angular/core';
-import { NavigationEnd, type NavigationError, NavigationStart, RedirectCommand, Router } from '@angular/router';
-import { filter, switchMap, take } from 'rxjs';
+import { NavigationEnd, type NavigationError, RedirectCommand, Router } from '@angular/router';
+import { filter, skip, switchMap, take } from 'rxjs';
 import { NotAuthenticatedError } from '../../auth/session/guards/authenticated.guard';
 import { Timers } from '../../core/browser/timers';
 import { AppStateService } from '../../core/browser/app-state.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
+import { pageChanges, pageStarts } from '../../core/routing/page-changes';
 import { TelemetryService } from '../../core/telemetry/telemetry';
 import { withoutSession } from '../../shell/telemetry/without-session';
 import { MissingPartService } from './missing-part.service';
@@ -19,12 +21,18 @@ export class RouterEventsListenerService {
   private readonly telemetry = inject(TelemetryService);
   private readonly broadcasting = inject(BroadcastingService);
   private readonly timers = inject(Timers);
+  private readonly scroller = inject(ViewportScroller);
 
   listen(): void {
+    pageStarts(this.router).subscribe(({ url }) => this.reportPage(url));
     this.router.events.subscribe((event) => {
-      if (event instanceof NavigationStart) this.reportPage(event.url);
       if (event instanceof NavigationEnd) this.injector.get(SeoService).updateSeoInformation();
     });
+    // Whoever reads the first page already, before the application has started, stays where they are.
+    this.scroller.setHistoryScrollRestoration('manual');
+    pageChanges(this.router)
+      .pipe(skip(1))
+      .subscribe(() => this.scroller.scrollToPosition([0, 0], { behavior: 'instant' }));
   }
 
   /** The router asks when a navigation has failed. Failures that lead nowhere go on to the error handler. */

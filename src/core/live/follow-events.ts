@@ -4,7 +4,15 @@ import { audit, EMPTY, filter, merge, type Observable } from 'rxjs';
 import { Timers } from '../browser/timers';
 import type { Loaded } from '../loading/load-data';
 import { EventStateType } from '../wire/enumerations';
-import { eventsIn, isOneEvent, type LiveRecords, withEventChange, withOddsChange } from './live-records';
+import type { OddsChanged } from '../wire/push';
+import {
+  eventsIn,
+  isOneEvent,
+  type LiveEvent,
+  type LiveRecords,
+  withEventChange,
+  withOddsChange,
+} from './live-records';
 import { PushService, type PushSubscriptionRequest } from './push.service';
 
 /** Events in these states stay where they are listed. */
@@ -29,6 +37,27 @@ export function followEvents<T extends LiveRecords>(
   data: Loaded<T>,
   key?: string,
 ): () => Observable<PushSubscriptionRequest> {
+  return follow(data, key, () => false);
+}
+
+/**
+ * Keeps one event with all its markets up to date. When markets that it does not hold are opened, its details are
+ * asked for once, whatever their number.
+ */
+export function followWholeEvent<T extends LiveEvent | null>(
+  data: Loaded<T>,
+): () => Observable<PushSubscriptionRequest> {
+  return follow(data, undefined, ({ eventId, eventBetTypeId, active }) => {
+    const event = data.value();
+    return !!active && event?.id === eventId && !event.eventBetTypes?.some(({ id }) => id === eventBetTypeId);
+  });
+}
+
+function follow<T extends LiveRecords>(
+  data: Loaded<T>,
+  key: string | undefined,
+  isNewMarket: (message: OddsChanged) => boolean,
+): () => Observable<PushSubscriptionRequest> {
   const push = inject(PushService, { optional: true });
   const timers = inject(Timers);
   if (!push) return () => EMPTY;
@@ -47,7 +76,7 @@ export function followEvents<T extends LiveRecords>(
       return isReason && eventsIn(records).some(({ id }) => id === eventId);
     }),
   );
-  merge(push.connected$, moved$)
+  merge(push.connected$, moved$, push.eventBetTypeChanged$.pipe(filter(isNewMarket)))
     .pipe(
       audit(() => timers.after(GATHER)),
       takeUntilDestroyed(),

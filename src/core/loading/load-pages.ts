@@ -20,16 +20,22 @@ interface Pages<T> {
 /** Like `loadData`, for lists that come in pages, counted from 0. A reload brings as many pages as were shown. */
 export function loadPages<T extends { id: unknown }, R = null>({
   load,
+  pageSize,
   ...options
 }: Omit<LoadOptions<T, R>, 'load'> & {
-  load: (request: R, page: number) => Observable<{ result: readonly T[]; hasMore: boolean }>;
+  /** Entries on a page. With it, a reload asks once for all that was shown. */
+  pageSize?: number;
+  load: (request: R, page: number, length?: number) => Observable<{ result: readonly T[]; hasMore: boolean }>;
 }): LoadedPages<T> {
   const pages = loadData<Pages<T>, R>({
     ...options,
     load: (request, known) => {
       const { list, listed, wanted } = known?.value ?? NONE;
       const from = known?.isCurrent && listed < wanted ? listed : 0;
-      const next = Array.from({ length: wanted - from }, (_, index) => load(request, from + index));
+      const next =
+        pageSize && !from
+          ? [load(request, 0, pageSize * wanted)]
+          : Array.from({ length: wanted - from }, (_, index) => load(request, from + index, pageSize));
       return forkJoin(next).pipe(
         map((answers) => ({
           list: once([...(from ? list : []), ...answers.flatMap(({ result }) => result)] as T[]),

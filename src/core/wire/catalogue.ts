@@ -78,6 +78,8 @@ export interface EventBetType {
   betTypeGroup?: number;
   isAsian: boolean;
   hasExplanations: boolean;
+  /** Whether its selections are cut off until the customer asks for all. Absent when it has no such button. */
+  isCollapsed?: boolean;
   iconUrl?: string;
   payTable?: unknown;
   bonusPayTable?: unknown;

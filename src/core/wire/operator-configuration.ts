@@ -64,13 +64,22 @@ export interface HomeEventTab {
   icon?: string;
 }
 
+/** A round button of the start page on small screens. */
+export interface HomeShortcutLink {
+  /** The end of a translation key after "NAV.", or the label itself. */
+  text: string;
+  /** The name of an icon without its "kq-". */
+  iconUrl: string;
+  action: { url: string };
+}
+
 export interface Customization {
   'header-menu-order'?: Record<string, number>;
   'sports-homepage'?: {
     eventTabs?: HomeEventTab[];
-    topMatchsOrder?: number;
-    topInstantGamesOrder?: number;
-    shortcutsLinks?: unknown[];
+    topMatchsOrder?: number | string;
+    topInstantGamesOrder?: number | string;
+    shortcutsLinks?: HomeShortcutLink[];
   };
   footer?: { general?: FooterLink[] };
   'sport-menu-links'?: MenuLinkEntry[];
@@ -78,7 +87,7 @@ export interface Customization {
   'draw-games-menu-links'?: MenuLinkEntry[];
   'horseracing-menu-links'?: MenuLinkEntry[];
   'horseracing-menu-with-results-links'?: MenuLinkEntry[];
-  'sport-filters-links'?: { entryPointId: number }[];
+  'sport-filters-links'?: { entryPointId: number | string }[];
 }
 
 export interface QuorvetConfiguration {

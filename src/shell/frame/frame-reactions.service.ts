@@ -1,5 +1,5 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { ActivatedRoute, NavigationEnd, Router } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import {
   catchError,
   distinctUntilChanged,
@@ -19,6 +19,7 @@ import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
 import { DialogService } from '../../core/frame/dialog.service';
 import { MessageService } from '../../core/frame/message.service';
+import { pageChanges } from '../../core/routing/page-changes';
 import { TelemetryService } from '../../core/telemetry/telemetry';
 import { KioskToken } from '../../core/configuration/tokens';
 import { PushService } from '../../core/live/push.service';
@@ -27,7 +28,7 @@ import { STORED } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
 import { BroadcastEvent } from '../../core/wire/configuration-enumerations';
 import { PageScrollService } from '../../shared/scrolling/page-scroll.service';
-import { selectionTelemetry } from './selection-telemetry';
+import { selectionTelemetry } from '../../sports/catalogue/selection-telemetry';
 
 const FAILURES_IN_A_ROW = 3;
 
@@ -137,10 +138,7 @@ export class FrameReactions {
   }
 
   private closeAccountOnNavigation(): Observable<unknown> {
-    return this.router.events.pipe(
-      filter((event) => event instanceof NavigationEnd),
-      map(() => this.dialogs.toggleDialog('myaccount', false)),
-    );
+    return pageChanges(this.router).pipe(map(() => this.dialogs.toggleDialog('myaccount', false)));
   }
 
   private askForConditions(): Observable<unknown> {

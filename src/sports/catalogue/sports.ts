@@ -45,3 +45,10 @@ export function sportBackground(entryPointId: number): string {
   const sport = sportOf(entryPointId);
   return sport ? `url('assets/sports/${sport.picture}-bg.jpg')` : '';
 }
+
+/** The colour of a sport's ground and the lines drawn on it, for heads and cards. */
+export function sportArt(entryPointId: number): { ground: string; picture: string } {
+  return SPORTS[entryPointId] && entryPointId < 1000
+    ? { ground: `var(--ground-${entryPointId})`, picture: `url('/assets/sports/${entryPointId}/1.png')` }
+    : { ground: 'var(--ground-101)', picture: 'none' };
+}

@@ -8,6 +8,8 @@ export interface MarketGroup {
   displayPriority: number;
   groupName: string;
   eventBetTypes: EventBetType[];
+  hasExplanations?: boolean;
+  isCollapsed?: boolean;
   /** Flags: the chips under which the group shows. */
   betTypeGroup?: number;
 }
@@ -16,10 +18,14 @@ export interface MarketGroup {
 export function groupMarkets(markets: readonly EventBetType[]): MarketGroup[] {
   const groups = new Map<number, MarketGroup>();
   for (const market of markets) {
-    const { betTypeId, displayPriority, name: groupName, betTypeGroup } = market;
+    const { betTypeId, displayPriority, name: groupName, betTypeGroup, hasExplanations, isCollapsed } = market;
     const group = groups.get(betTypeId);
     if (group) group.eventBetTypes.push(market);
-    else groups.set(betTypeId, { betTypeId, displayPriority, groupName, eventBetTypes: [market], betTypeGroup });
+    else {
+      const eventBetTypes = [market];
+      const own = { betTypeId, displayPriority, groupName, eventBetTypes, betTypeGroup, hasExplanations, isCollapsed };
+      groups.set(betTypeId, own);
+    }
   }
   return [...groups.values()];
 }
@@ -34,3 +40,16 @@ export function marketFilters(markets: readonly EventBetType[]): BetTypeGroup[] 
 export function filterGroups(groups: readonly MarketGroup[], filter: BetTypeGroup | 0): MarketGroup[] {
   return groups.filter(({ betTypeGroup }) => !filter || hasFlag(betTypeGroup, filter));
 }
+
+/** Markets of two selections stand in two columns, all others in three. */
+export function columnsOf({ eventBetTypeItems }: Pick<EventBetType, 'eventBetTypeItems'>): 2 | 3 {
+  return eventBetTypeItems.length === 2 ? 2 : 3;
+}
+
+/** More rows of prices than a folded card shows. Counted, not measured: the server knows it too, and nothing moves. */
+export function isTall({ eventBetTypes }: MarketGroup): boolean {
+  const rows = eventBetTypes.map((market) => Math.ceil(market.eventBetTypeItems.length / columnsOf(market)));
+  return rows.reduce((sum, count) => sum + count, 0) > ROWS_WHEN_FOLDED;
+}
+
+const ROWS_WHEN_FOLDED = 3;

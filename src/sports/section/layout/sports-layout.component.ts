@@ -1,28 +1,34 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
-import { BetSlipHostComponent } from '../../../bet-slip/host/bet-slip-host.component';
+import { ReplaySubject, switchMap } from 'rxjs';
+import { BetSlipService } from '../../../bet-slip/bet-slip.service';
+import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
+import { type PageWithPush, wishesOf } from '../../../core/live/page-with-push';
+import { BetCategoryType } from '../../../core/wire/enumerations';
+import { DesktopEventCategoriesNavigationComponent } from '../../catalogue/menu/desktop-event-categories-navigation.component';
+import { SportSidebarComponent } from '../sidebar/sport-sidebar.component';
 
-/** A page of the sports section, with the bet slip at its end. */
+/** A page of the sports section, between the menu of the sports and the bet slip. */
 @Component({
   selector: 'kq-sports-layout',
-  imports: [BetSlipHostComponent, RouterOutlet],
-  template: `
-    <div class="layout">
-      <div class="page"><router-outlet /></div>
-      <kq-bet-slip-host />
-    </div>
-  `,
-  styles: `
-    @layer components {
-      /* The frame keeps the page off the edges already. */
-      .layout {
-        padding-inline: 0;
-        padding-block-start: 0;
-      }
-      .page {
-        min-inline-size: 0;
-      }
-    }
-  `,
+  imports: [DesktopEventCategoriesNavigationComponent, RouterOutlet, SportSidebarComponent],
+  templateUrl: './sports-layout.component.html',
+  styleUrl: './sports-layout.component.css',
 })
-export class SportsLayoutComponent {}
+export class SportsLayoutComponent implements PageWithPush {
+  protected readonly eventTabs = inject(OperatorConfigurationToken).customization?.['sports-homepage']?.eventTabs;
+  private readonly page = new ReplaySubject<unknown>(1);
+  private readonly wishes$ = this.page.pipe(switchMap(wishesOf));
+
+  constructor() {
+    inject(BetSlipService).changeCurrentBetCategory(BetCategoryType.SportsFixedOdds);
+  }
+
+  getSubscription(): typeof this.wishes$ {
+    return this.wishes$;
+  }
+
+  protected onActivate(page: unknown): void {
+    this.page.next(page);
+  }
+}

@@ -1,0 +1,70 @@
+import { booleanAttribute, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { map } from 'rxjs';
+import { EventsService } from '../../../core/catalogue/events.service';
+import { loadData } from '../../../core/loading/load-data';
+import { KqLongDatePipe, KqTimePipe } from '../../../core/translations/transforms/date.pipes';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { EntrypointIconComponent } from '../../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
+import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
+import { EventBetTypeItemOddsComponent } from '../../catalogue/odds-button/event-bet-type-item-odds.component';
+import { BoostPicks } from './boost-picks.service';
+import { groupByEvent, type ManualOddsByEvent } from './boost-rules';
+
+/** How many boosts an event shows before the customer asks for more. */
+const SHOWN = 3;
+
+/** What the operator offers by hand, below the match that it is about. */
+@Component({
+  selector: 'kq-manual-odds-boosts',
+  imports: [
+    EntrypointIconComponent,
+    EventBetTypeItemOddsComponent,
+    I18nPipe,
+    KqLongDatePipe,
+    KqTimePipe,
+    LoadStateComponent,
+    RouterLink,
+  ],
+  templateUrl: './manual-odds-boosts.component.html',
+  styleUrl: './manual-odds-boosts.component.css',
+  host: { '[class.from-tab]': 'fromTab()' },
+})
+export class ManualOddsBoostsComponent {
+  private readonly catalogue = inject(EventsService);
+  protected readonly picks = inject(BoostPicks);
+
+  /** The page stands below the tabs of the start page. */
+  readonly fromTab = input(false, { transform: booleanAttribute });
+
+  protected readonly boosts = loadData({
+    id: 'manual-odds-boosts',
+    load: () => this.catalogue.getManualOddsBoosts().pipe(map(({ result }) => result)),
+  });
+  protected readonly groups = computed(() => groupByEvent(this.boosts.value() ?? []));
+  /** The events that show all. */
+  private readonly opened = linkedSignal<unknown, ReadonlySet<number | null>>({
+    source: this.boosts.value,
+    computation: () => new Set(),
+  });
+
+  protected isOpened({ eventId }: ManualOddsByEvent): boolean {
+    return this.opened().has(eventId);
+  }
+
+  protected shownOf(group: ManualOddsByEvent): ManualOddsByEvent['manualOddsList'] {
+    return this.isOpened(group) ? group.manualOddsList : group.manualOddsList.slice(0, SHOWN);
+  }
+
+  protected hiddenOf({ manualOddsList }: ManualOddsByEvent): number {
+    return Math.max(manualOddsList.length - SHOWN, 0);
+  }
+
+  protected toggle({ eventId }: ManualOddsByEvent): void {
+    this.opened.update((opened) => {
+      const next = new Set(opened);
+      if (!next.delete(eventId)) next.add(eventId);
+      return next;
+    });
+  }
+}

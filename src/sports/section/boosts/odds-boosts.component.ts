@@ -1,0 +1,68 @@
+import { booleanAttribute, Component, computed, DestroyRef, inject, input } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { RouterLink } from '@angular/router';
+import { EventsService } from '../../../core/catalogue/events.service';
+import { PushService } from '../../../core/live/push.service';
+import { loadData } from '../../../core/loading/load-data';
+import { KqLongDatePipe, KqTimePipe } from '../../../core/translations/transforms/date.pipes';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { OddsFormatPipe } from '../../../core/translations/transforms/number.pipes';
+import type { OddsBoost } from '../../../core/wire/catalogue';
+import { EntrypointIconComponent } from '../../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
+import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
+import { EventBetTypeItemOddsComponent } from '../../catalogue/odds-button/event-bet-type-item-odds.component';
+import { sportArt } from '../../catalogue/sports';
+import { BoostPicks } from './boost-picks.service';
+import { startOfBoost, withBoostChange } from './boost-rules';
+
+const PUSH_KEY = 'odds-boosts';
+
+/** Selections that the operator offers together at better odds. */
+@Component({
+  selector: 'kq-odds-boosts',
+  imports: [
+    EntrypointIconComponent,
+    EventBetTypeItemOddsComponent,
+    I18nPipe,
+    KqLongDatePipe,
+    KqTimePipe,
+    LoadStateComponent,
+    OddsFormatPipe,
+    RouterLink,
+  ],
+  templateUrl: './odds-boosts.component.html',
+  styleUrl: './odds-boosts.component.css',
+})
+export class OddsBoostsComponent {
+  private readonly catalogue = inject(EventsService);
+  protected readonly picks = inject(BoostPicks);
+
+  /** The page stands below the tabs of the start page. */
+  readonly fromTab = input(false, { transform: booleanAttribute });
+
+  protected readonly boosts = loadData({ id: 'odds-boosts', load: () => this.catalogue.getOddsBoosts() });
+  private readonly markets = computed(
+    () => this.boosts.value()?.flatMap(({ details }) => details.map(({ eventBetType }) => eventBetType.id)) ?? [],
+    { equal: (one, other) => one.join() === other.join() },
+  );
+
+  constructor() {
+    const push = inject(PushService, { optional: true });
+    if (!push) return;
+    const follow = (betTypeSubscriptions: number[]): void =>
+      push.follow({ eventSubscriptions: [], betTypeSubscriptions }, PUSH_KEY);
+    toObservable(this.markets).pipe(takeUntilDestroyed()).subscribe(follow);
+    inject(DestroyRef).onDestroy(() => follow([]));
+    push.eventBetTypeChanged$
+      .pipe(takeUntilDestroyed())
+      .subscribe((message) => this.boosts.change((boosts) => withBoostChange(boosts, message)));
+  }
+
+  protected startOf(boost: OddsBoost): Date | null {
+    return startOfBoost(boost);
+  }
+
+  protected artOf({ details }: OddsBoost): ReturnType<typeof sportArt> {
+    return sportArt(details[0]?.event.entryPointId ?? 0);
+  }
+}

@@ -1,0 +1,136 @@
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { filter, map, mergeMap } from 'rxjs';
+import { BetSlipService } from '../../../bet-slip/bet-slip.service';
+import { BroadcastingService } from '../../../core/broadcasts/broadcasting.service';
+import { Timers } from '../../../core/browser/timers';
+import { WINDOW } from '../../../core/browser/window';
+import { EventsService } from '../../../core/catalogue/events.service';
+import { WidgetsService } from '../../../core/catalogue/widgets.service';
+import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
+import { followWholeEvent } from '../../../core/live/follow-events';
+import { PushService } from '../../../core/live/push.service';
+import { loadData } from '../../../core/loading/load-data';
+import { TelemetryService } from '../../../core/telemetry/telemetry';
+import { I18nService } from '../../../core/translations/i18n.service';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import type { Event } from '../../../core/wire/catalogue';
+import { EventStateType } from '../../../core/wire/enumerations';
+import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
+import { SportsEventBetTypesComponent } from '../../catalogue/markets/sports-event-bet-types.component';
+import { ScoreWidgetComponent } from '../../catalogue/outside/score-widget.component';
+import { PicksService } from '../../catalogue/picks.service';
+import { eventTelemetry } from '../../catalogue/selection-telemetry';
+import { readId } from '../sport/sport-filters';
+import { eventIdOf } from './event-address';
+import { EventBoostsComponent } from './event-boosts.component';
+
+const { AboutToStart, Finished, Settled, Started, Undisputed, Unknown } = EventStateType;
+const NOT_PLAYED: readonly EventStateType[] = [Undisputed, Unknown, Finished, Settled, AboutToStart];
+const COULD_HAVE_BETS: readonly EventStateType[] = [Undisputed, Unknown, AboutToStart, Started];
+/** A market that is taken off the offer is locked at once. It goes a little later, so that the list moves only once. */
+const LEAVES_AFTER = 3000;
+
+/** One match with all that can be bet on it. It follows the match from before the kick-off to its end. */
+@Component({
+  selector: 'kq-event-with-event-bet-types',
+  imports: [EventBoostsComponent, I18nPipe, LoadStateComponent, ScoreWidgetComponent, SportsEventBetTypesComponent],
+  templateUrl: './event-with-event-bet-types.component.html',
+  styleUrl: './event-with-event-bet-types.component.css',
+})
+export class EventWithEventBetTypesComponent {
+  private readonly catalogue = inject(EventsService);
+  private readonly router = inject(Router);
+  private readonly route = inject(ActivatedRoute);
+  private readonly slip = inject(BetSlipService);
+  private readonly broadcasts = inject(BroadcastingService);
+  private readonly telemetry = inject(TelemetryService);
+  private readonly i18n = inject(I18nService);
+  protected readonly picks = inject(PicksService);
+  protected readonly widgets = inject(WidgetsService);
+  protected readonly operator = inject(OperatorConfigurationToken);
+
+  private readonly parameters = toSignal(this.route.paramMap, { requireSync: true });
+  protected readonly eventId = computed(() => eventIdOf(this.parameters().get('event')));
+  protected readonly details = loadData({
+    id: 'event',
+    request: () => this.eventId() ?? undefined,
+    load: (id) => this.catalogue.getEventDetails(id),
+  });
+  readonly getSubscription = followWholeEvent(this.details);
+
+  /** Until the details are there, what another page has learnt of the event. */
+  protected readonly event = computed<Event | null | undefined>(() => {
+    const details = this.details.value();
+    const known = details === undefined && this.catalogue.getEventFromCache(this.eventId() ?? 0);
+    return known ? { ...known, eventBetTypes: [] } : details;
+  });
+  protected readonly isLive = computed(() => !!this.event() && !NOT_PLAYED.includes(this.event()!.state));
+  protected readonly markets = computed(() => {
+    const { state, eventBetTypes } = this.event() ?? {};
+    return state === Finished ? [] : (eventBetTypes ?? []).filter(({ eventBetTypeItems }) => eventBetTypeItems?.length);
+  });
+  protected readonly couldHaveBets = computed(() => COULD_HAVE_BETS.includes(this.event()?.state ?? Finished));
+
+  constructor() {
+    effect(() => {
+      const isMissing = (this.details.error() as { status?: unknown } | undefined)?.status === 404;
+      if (!this.eventId() || isMissing || this.details.value() === null) {
+        void this.router.navigateByUrl('/', { replaceUrl: true });
+      }
+    });
+    if (!inject(WINDOW)) return;
+    this.dropClosedMarkets();
+    this.showTracker();
+    const arrived = computed(() => this.details.value()?.id);
+    effect(() => {
+      if (arrived()) untracked(() => this.welcome(this.details.value()!));
+    });
+  }
+
+  private dropClosedMarkets(): void {
+    const timers = inject(Timers);
+    inject(PushService, { optional: true })
+      ?.eventBetTypeChanged$.pipe(
+        filter(({ active, eventId }) => active === false && eventId === this.eventId()),
+        mergeMap(({ eventBetTypeId }) => timers.after(LEAVES_AFTER).pipe(map(() => eventBetTypeId))),
+        takeUntilDestroyed(),
+      )
+      .subscribe((closed) =>
+        this.details.change((event) => {
+          const isGone = ({ id, active }: Event['eventBetTypes'][0]) => id === closed && !active;
+          if (!event?.eventBetTypes?.some(isGone)) return event;
+          return { ...event, eventBetTypes: event.eventBetTypes.filter((market) => !isGone(market)) };
+        }),
+      );
+  }
+
+  /** The tracker stands beside the page, which only says whether there is something to track. */
+  private showTracker(): void {
+    const sports = this.operator.scoreWidgetConfiguration?.configuration?.liveMatchTrackerAllowedEntryPoints ?? [];
+    const tracked = computed(() => {
+      const event = this.details.value();
+      return event && this.isLive() && sports.includes(event.entryPointId) ? event.sourceRef : undefined;
+    });
+    effect((onCleanup) => {
+      const sourceRef = tracked();
+      if (!sourceRef) return;
+      untracked(() => this.broadcasts.broadcast('LMT.Widget.Show', { sourceRef }));
+      onCleanup(() => this.broadcasts.broadcast('LMT.Widget.Hide'));
+    });
+  }
+
+  /** Once for each event that is opened: a link from outside may name a selection for the slip. */
+  private welcome(event: Event): void {
+    const report = eventTelemetry(event, this.i18n.currentLanguageCode ?? '');
+    if (report) this.telemetry.trackEvent('event_view', report);
+
+    const wanted = readId(this.route.snapshot.queryParamMap.get('ebti'));
+    if (!wanted || this.slip.selectedItems().has(wanted)) return;
+    for (const market of event.eventBetTypes ?? []) {
+      const item = market.eventBetTypeItems?.find(({ id }) => id === wanted);
+      if (item) this.picks.toggle(event, market, item);
+    }
+  }
+}

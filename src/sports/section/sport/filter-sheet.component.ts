@@ -1,0 +1,66 @@
+import { Component, contentChild, DestroyRef, inject, input, output, signal, TemplateRef } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { BroadcastingService } from '../../../core/broadcasts/broadcasting.service';
+import { KeepFocusDirective } from '../../../shared/popins/focus/keep-focus.directive';
+
+/** A filter of small screens: a button that says what is chosen, and a sheet from the bottom with the choice. */
+@Component({
+  selector: 'kq-filter-sheet',
+  imports: [KeepFocusDirective, NgTemplateOutlet],
+  template: `
+    <button type="button" class="opener" aria-haspopup="dialog" [attr.aria-expanded]="isOpen()" (click)="open()">
+      {{ label() }}
+      @if (count()) {
+        <span class="counter">{{ count() }}</span>
+      }
+      <i class="icon kq-arrow-down" aria-hidden="true"></i>
+    </button>
+    @if (isOpen()) {
+      <div class="overlay" aria-hidden="true" (click)="close()"></div>
+      <div
+        class="sheet"
+        role="dialog"
+        aria-modal="true"
+        tabindex="-1"
+        kqKeepFocus
+        [attr.aria-label]="heading()"
+        (keydown.escape)="close()"
+      >
+        <h2>{{ heading() }}</h2>
+        <ng-container [ngTemplateOutlet]="content()" />
+      </div>
+    }
+  `,
+  styleUrl: './filter-sheet.component.css',
+  host: { '[class.opened]': 'isOpen()' },
+})
+export class FilterSheetComponent {
+  private readonly broadcasts = inject(BroadcastingService);
+
+  readonly heading = input.required<string>();
+  /** What the button says: the choice, or the heading. */
+  readonly label = input.required<string>();
+  readonly count = input(0);
+  protected readonly content = contentChild.required<TemplateRef<unknown>>(TemplateRef);
+  protected readonly isOpen = signal(false);
+  readonly closed = output();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.isOpen() && this.show(false));
+  }
+
+  close(): void {
+    if (!this.isOpen()) return;
+    this.show(false);
+    this.closed.emit();
+  }
+
+  protected open(): void {
+    this.show(true);
+  }
+
+  private show(isOpen: boolean): void {
+    this.isOpen.set(isOpen);
+    this.broadcasts.broadcast('OverlayStateChange', isOpen ? 'open' : 'close');
+  }
+}
