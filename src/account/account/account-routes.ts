@@ -44,7 +44,11 @@ const pagesInFrame: Routes = [
     ...ofFeature(OperatorFeature.BetHistory),
     loadComponent: () => import('../history/bet-history.component').then((page) => page.BetHistoryComponent),
   },
-  page('instant-games-history', 'ACCOUNT.MY_CASINO_BETS'),
+  {
+    path: 'instant-games-history',
+    loadComponent: () =>
+      import('../history/instant-game-history.component').then((page) => page.InstantGameHistoryComponent),
+  },
   page('account-validation', 'ACCOUNT.VALIDATE_REGISTER'),
   page('direct-message', 'ACCOUNT.DIRECT_MESSAGE', {
     canActivate: [FeatureGuard, DirectMessageGuard],
