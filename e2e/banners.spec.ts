@@ -37,11 +37,10 @@ test('the banner of a match follows its market and its start, and a locked price
   await change(true);
   await expect(locked).toHaveCount(0);
 
+  const loads = async () => (await control.requests(`events/${match!.id}/head`)).length;
+  const before = await loads();
   await control.changeEvent(match!.id, { state: 'Started', preEventOrLive: 'Live' });
-  const before = await control.requests(`events/${match!.id}/head`);
-  await expect
-    .poll(async () => (await control.requests(`events/${match!.id}/head`)).length, RETRY)
-    .toBeGreaterThan(before.length);
+  await expect.poll(loads, RETRY).toBeGreaterThan(before);
   await banner.getByRole('link').click();
   await expect(page).toHaveURL(new RegExp(`/sports/event/${match!.id}$`));
 });

@@ -146,7 +146,8 @@ async function popinOf(page: Page, bet: BetSystem, control: Controls): Promise<v
   await setOdds(control, bet);
   await page.getByRole('button', { name: 'Pending' }).click();
   const card = cards(page).filter({ hasText: String(bet.id) });
-  await card.getByRole('button', { name: `Cash out € ${(bet.totalStake * 0.95).toFixed(2)}` }).click();
+  const offer = (bet.totalStake * 0.95).toFixed(2);
+  await card.getByRole('button', { name: 'Cash out' }).filter({ hasText: offer }).click();
 }
 
 /** Newest first: what was paid, and the stake. */

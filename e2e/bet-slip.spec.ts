@@ -1,7 +1,7 @@
+import { expectNoBarriers } from './support/barriers.ts';
 import type { Locator, Page } from '@playwright/test';
 import type { EventOnWire } from '../src/core/wire/catalogue.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
-import { expectNoBarriers } from './support/barriers.ts';
 import { isNarrow, logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
@@ -29,6 +29,10 @@ function followBets(page: Page): () => Promise<BetSystem[]> {
 async function openAs(page: Page, login = 'demo', address = '/sports'): Promise<void> {
   await page.goto(address);
   await logIn(page, login);
+  await expectToBeIn(page);
+}
+
+async function expectToBeIn(page: Page): Promise<void> {
   const account = { name: isNarrow(page) ? 'My account' : 'Log out' };
   await expect(
     page
@@ -84,7 +88,7 @@ test.describe('a bet whose answer is lost', () => {
     });
   }
 
-  test('is found after a reload, and after a logout by the same customer alone @phone', async ({ page, control }) => {
+  test('is found after a reload @phone', async ({ page, control }) => {
     const bets = followBets(page);
     await openAs(page);
     await pick(page, 'Upcoming', 0, 1);
@@ -98,6 +102,10 @@ test.describe('a bet whose answer is lost', () => {
     await openSlip(page);
     await expect(confirmation(page)).toBeVisible();
     expect(await bets()).toHaveLength(1);
+    // What was bet stands nowhere, ready to be bet again.
+    await page.reload();
+    await openSlip(page);
+    await expect(slipOf(page)).toContainText('No picks yet');
   });
 });
 
@@ -172,6 +180,7 @@ test('a visitor is led to the login, and back to the slip @phone', async ({ page
   await login.fill('demo');
   await page.getByLabel('Password').fill('Larkfield1');
   await page.getByLabel('Password').press('Enter');
+  await expectToBeIn(page);
   await placeButton(page).click();
   await expect(confirmation(page)).toBeVisible();
 });

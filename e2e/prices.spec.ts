@@ -1,5 +1,5 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { EventOnWire } from '../src/core/wire/catalogue.ts';
+import { expectNoBarriers } from './support/barriers.ts';
 import { expect, test } from './support/site.ts';
 
 test.use({ build: 'kit' });
@@ -34,9 +34,6 @@ test('everybody can read prices and boards, in every state', async ({ page }) =>
   await page.goto('/kit');
   await expect(page.locator('kq-event-summary').first()).toBeVisible();
   for (const bar of await page.getByRole('button', { name: 'Match summary' }).all()) await bar.click();
-  const { violations } = await new AxeBuilder({ page })
-    .include('kq-kit-prices')
-    .include('kq-kit-score-boards')
-    .analyze();
-  expect(violations.map(({ id, nodes }) => [id, nodes.map(({ html }) => html.slice(0, 200))])).toEqual([]);
+  await expectNoBarriers(page, 'kq-kit-prices');
+  await expectNoBarriers(page, 'kq-kit-score-boards');
 });

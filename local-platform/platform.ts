@@ -60,7 +60,7 @@ export function createPlatform(): Platform {
     reporting(core),
     authentication(sessions),
     brokerChannel(core, customers),
-    outside(captcha, operator),
+    outside(captcha, core),
     announcements(core),
     outsideTags(),
   ];

@@ -20,7 +20,8 @@ for (const variant of chosen.length ? chosen : VARIANTS) {
   const folder = join(root, 'dist', variant, 'browser');
   compressFolder(folder);
   for (const { what, size, most } of measureFirstVisit(folder)) {
-    const tooLarge = size > most;
+    // No customer ever loads the kit.
+    const tooLarge = variant !== 'kit' && size > most;
     failed ||= tooLarge;
     console.log(`  ${what.padEnd(34)}${kilobytes(size)} of ${kilobytes(most)}${tooLarge ? '   too large' : ''}`);
   }

@@ -49,6 +49,7 @@ export class Phone {
 
   /** A finger, not the test tool: looking for an element keeps the page busy, so that is over before the tap. */
   async tap(element: Locator): Promise<void> {
+    await element.evaluate((one) => one.scrollIntoView({ block: 'center' }));
     await this.page.waitForTimeout(500);
     const box = (await element.boundingBox())!;
     await this.page.waitForTimeout(200);

@@ -25,8 +25,15 @@ const pagesInFrame: Routes = [
   page('deposit', 'ACCOUNT.DEPOSIT'),
   page('deposit/:provider', 'ACCOUNT.DEPOSIT'),
   page('loyalty', 'ACCOUNT.LOYALTY', ofFeature(OperatorFeature.Loyalty)),
-  page('informations', 'ACCOUNT.MY_INFORMATIONS'),
-  page('reset-password', 'ACCOUNT.CHANGE_PASSWORD'),
+  {
+    path: 'informations',
+    loadComponent: () => import('../informations/informations.component').then((page) => page.InformationsComponent),
+  },
+  {
+    path: 'reset-password',
+    loadComponent: () =>
+      import('../reset-password/reset-password.component').then((page) => page.ResetPasswordComponent),
+  },
   page('referral', 'ACCOUNT.REFERRAL'),
   {
     path: 'operations-history',
@@ -49,7 +56,11 @@ const pagesInFrame: Routes = [
     loadComponent: () =>
       import('../history/instant-game-history.component').then((page) => page.InstantGameHistoryComponent),
   },
-  page('account-validation', 'ACCOUNT.VALIDATE_REGISTER'),
+  {
+    path: 'account-validation',
+    loadComponent: () =>
+      import('../account-validation/account-validation.component').then((page) => page.AccountValidationComponent),
+  },
   page('direct-message', 'ACCOUNT.DIRECT_MESSAGE', {
     canActivate: [FeatureGuard, DirectMessageGuard],
     data: { featureName: OperatorFeature.DirectMessage },
@@ -61,7 +72,11 @@ const pagesInFrame: Routes = [
 /** Every page below "myaccount". Those that say nothing else need a customer. */
 export const accountRoutes: Routes = [
   { path: '', component: AccountLayoutComponent, children: pagesInFrame },
-  page('unlock', 'ACCOUNT.UNLOCK', ofFeature(OperatorFeature.MFA)),
+  {
+    path: 'unlock',
+    ...ofFeature(OperatorFeature.MFA),
+    loadComponent: () => import('../unlock/account-unlock.component').then((page) => page.AccountUnlockComponent),
+  },
   {
     path: 'registration',
     data: forEverybody,
@@ -80,7 +95,11 @@ export const accountRoutes: Routes = [
       },
     ],
   },
-  page('lost-password', 'ACCOUNT.LOST_PASSWORD', { data: forEverybody }),
+  {
+    path: 'lost-password',
+    data: forEverybody,
+    loadComponent: () => import('../lost-password/lost-password.component').then((page) => page.LostPasswordComponent),
+  },
   page('transaction-cancel', 'ACCOUNT.DEPOSIT'),
   page('transaction-fail', 'ACCOUNT.DEPOSIT'),
   page('transaction-success', 'ACCOUNT.DEPOSIT'),

@@ -33,3 +33,9 @@ export function ageOn(today: CalendarDay, birth: CalendarDay): number {
   const hadBirthday = today.month > birth.month || (today.month === birth.month && today.day >= birth.day);
   return today.year - birth.year - (hadBirthday ? 0 : 1);
 }
+
+/** Whether somebody with this stored birth date is too young for the operator today. Without one nobody is. */
+export function isUnderage(birthdate: string | null | undefined, minimumAge: number | undefined): boolean {
+  const birth = readCalendarDay(birthdate);
+  return !!minimumAge && !!birth && ageOn(localDay(new Date()), birth) < minimumAge;
+}

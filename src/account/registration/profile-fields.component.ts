@@ -1,11 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { type FormControl, type FormRecord, ReactiveFormsModule } from '@angular/forms';
+import { ReactiveFormsModule } from '@angular/forms';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { ProfileField } from '../../core/wire/security-policy';
 import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { BirthdateInputComponent } from '../birthdate/birthdate-input.component';
+import type { ProfileForm } from './profile-form';
 import { EMAIL } from './registration-form';
 
 /** The order in which everybody knows them. What an operator adds comes first. */
@@ -46,7 +47,7 @@ const ICONS: Record<string, string> = { lastName: 'kq-account', address: 'kq-loc
 })
 export class ProfileFieldsComponent {
   readonly fields = input.required<readonly ProfileField[]>();
-  readonly form = input.required<FormRecord<FormControl<string | null>>>();
+  readonly form = input.required<ProfileForm>();
   /** The platform or the age rule has refused the birth date. */
   readonly isUnderage = input(false);
 
@@ -70,5 +71,11 @@ export class ProfileFieldsComponent {
   protected isWrong(name: string): boolean {
     const control = this.form().controls[name];
     return !!control?.dirty && control.touched && control.invalid;
+  }
+
+  protected errorOf({ name, type }: ProfileField): string {
+    if (type === 'date') return 'ACCOUNT.BIRTHDATE.ERROR';
+    if (this.form().controls[name]?.hasError('maxlength')) return 'ACCOUNT.PROFILE.ERROR';
+    return `REGISTRATION.STEP1.ERROR.PROFILE.${name.toUpperCase()}`;
   }
 }

@@ -15,16 +15,17 @@ import { prefixOf } from '../../shared/controls/login-input/login-policy';
 import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
 import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
 import { FieldDirective } from '../../shared/directives/field.directive';
-import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
-import { ageOn, localDay, readCalendarDay } from '../birthdate/calendar-day';
+import { isUnderage } from '../birthdate/calendar-day';
+import { CaptchaComponent } from '../codes/captcha.component';
 import { PasswordChecklistComponent } from '../password/password-checklist.component';
 import { AccountService } from '../services/account.service';
+import { refusalCode } from '../services/refusal-code';
 import { ProfileFieldsComponent } from './profile-fields.component';
 import { createRegistrationForm, profileOf, type RegistrationForm } from './registration-form';
 import { explainRefusal, type Refusal, type RefusedField, RegistrationFailure } from './registration-refusal';
 import { registrationSteps } from './registration-steps';
-import { refusalCode, type SignUpOutcome, SignUpService } from './sign-up.service';
+import { type SignUpOutcome, SignUpService } from './sign-up.service';
 
 /** Fields of the second part. What is refused of the others brings the first part back. */
 const IN_PROFILE: readonly (RefusedField | null)[] = ['profile', 'birthdate', null];
@@ -33,11 +34,11 @@ const IN_PROFILE: readonly (RefusedField | null)[] = ['profile', 'birthdate', nu
 @Component({
   selector: 'kq-registration-form',
   imports: [
+    CaptchaComponent,
     EarlyTextDirective,
     FieldDirective,
     I18nPipe,
     LoginInputComponent,
-    MarkupDirective,
     PasswordChecklistComponent,
     PasswordInputComponent,
     ProfileFieldsComponent,
@@ -63,7 +64,6 @@ export class RegistrationFormComponent implements OnInit {
   protected form!: FormGroup<RegistrationForm>;
   protected readonly busy = signal(false);
   protected readonly refusal = signal<Refusal | null>(null);
-  protected readonly legend = signal<string | null>(null);
   protected readonly inProfile = signal(false);
   protected readonly steps = computed(() => registrationSteps(this.policy()));
   protected readonly fields = computed(() => this.policy().profilePolicyRequirements?.fields ?? []);
@@ -80,8 +80,6 @@ export class RegistrationFormComponent implements OnInit {
     this.account.registerStep.pipe(takeUntilDestroyed(this.destroyRef)).subscribe((step) => {
       if (step <= (this.steps().profile ?? 0)) this.inProfile.set(step > 0);
     });
-    this.destroyRef.onDestroy(() => this.captcha.clearCaptcha());
-    if (this.isLastPart()) this.armCaptcha();
   }
 
   /** A prefix alone is nothing that the customer has typed. */
@@ -145,7 +143,6 @@ export class RegistrationFormComponent implements OnInit {
   private showProfile(): void {
     this.busy.set(false);
     this.account.clickRegisterStep(this.steps().profile!);
-    this.armCaptcha();
   }
 
   private refuse(code: number | undefined): void {
@@ -166,14 +163,6 @@ export class RegistrationFormComponent implements OnInit {
   private isUnderage(): boolean {
     const { minimumAgeRequired } =
       this.operator.knowYourCustomerConfiguration?.customerAccessLimitationConfiguration ?? {};
-    const birth = this.inProfile() && readCalendarDay(this.form.controls.profile.getRawValue()['birthdate']);
-    return !!minimumAgeRequired && !!birth && ageOn(localDay(new Date()), birth) < minimumAgeRequired;
-  }
-
-  private armCaptcha(): void {
-    this.captcha
-      .applyCaptcha()
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.legend.set(this.captcha.getLegend()));
+    return this.inProfile() && isUnderage(this.form.controls.profile.getRawValue()['birthdate'], minimumAgeRequired);
   }
 }

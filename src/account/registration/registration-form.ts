@@ -1,6 +1,7 @@
-import { type AbstractControl, FormControl, FormGroup, FormRecord, type ValidatorFn, Validators } from '@angular/forms';
+import { type AbstractControl, FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
 import type { ProfileField, SecurityPolicy } from '../../core/wire/security-policy';
 import { brokenPasswordRule } from '../password/password-rules';
+import { createProfileForm, type ProfileForm, validatorsOf } from './profile-form';
 
 export const EMAIL = 'email';
 
@@ -13,7 +14,7 @@ export interface RegistrationForm {
     referrerCode: FormControl<string>;
   }>;
   /** One control for each field of the operator's policy but the e-mail. */
-  profile: FormRecord<FormControl<string | null>>;
+  profile: ProfileForm;
 }
 
 const text = (value: string, ...validators: ValidatorFn[]) => new FormControl(value, { nonNullable: true, validators });
@@ -37,13 +38,7 @@ export function createRegistrationForm(policy: SecurityPolicy, friendsCode: stri
   account.addValidators(({ value }: AbstractControl<{ password: string; confirmation?: string }>) =>
     value.confirmation === undefined || value.confirmation === value.password ? null : { mismatch: true },
   );
-  const profile: RegistrationForm['profile'] = new FormRecord(
-    Object.fromEntries(
-      fields
-        .filter(({ name }) => name !== EMAIL)
-        .map((field) => [field.name, new FormControl<string | null>('', validatorsOf(field))]),
-    ),
-  );
+  const profile = createProfileForm(fields.filter(({ name }) => name !== EMAIL));
   return new FormGroup({ account, profile });
 }
 
@@ -53,20 +48,4 @@ export function profileOf(form: FormGroup<RegistrationForm>, fields: readonly Pr
   return Object.fromEntries(
     fields.map(({ name }) => [name, ((name === EMAIL ? account.email : profile[name]) ?? '').trim()]),
   );
-}
-
-function validatorsOf({ required, pattern }: ProfileField): ValidatorFn[] {
-  return [
-    ...(required ? [Validators.required, Validators.pattern(/\S/)] : []),
-    ...(pattern ? [matching(pattern)] : []),
-  ];
-}
-
-/** A pattern that cannot be read refuses nobody: the platform checks again. */
-function matching(pattern: string): ValidatorFn {
-  try {
-    return Validators.pattern(pattern);
-  } catch {
-    return Validators.nullValidator;
-  }
 }

@@ -20,7 +20,7 @@ import { registrationSteps } from './registration-steps';
   selector: 'kq-registration',
   imports: [AccountContentComponent, AccountHeaderComponent, I18nPipe, RawTemplateComponent, RouterOutlet],
   templateUrl: './registration.component.html',
-  styleUrl: './registration.component.css',
+  styleUrls: ['../frame/steps-done.css', './registration.component.css'],
   // It takes the place of the site's header on phones, and dresses the operator's content.
   encapsulation: ViewEncapsulation.None,
 })

@@ -7,25 +7,13 @@ import { BetSlipService } from '../bet-slip.service';
 @Component({
   selector: 'kq-bet-slip-clear',
   imports: [I18nPipe],
-  host: { '[class]': 'betCategory()' },
+  host: { class: 'plain', '[class]': 'betCategory()' },
   template: `
     <p>{{ 'POPIN.CLEAR-BETSLIP' | i18n }}</p>
     <div class="popin-actions">
       <button type="button" class="btn" (click)="close.emit()">{{ 'COMMON.CANCEL' | i18n }}</button>
       <button type="button" class="btn primary" (click)="clear()">{{ 'BETSLIP.CLEAR_SLIP' | i18n }}</button>
     </div>
-  `,
-  styles: `
-    @layer components {
-      :host {
-        display: grid;
-        max-inline-size: 20rem;
-        text-align: center;
-      }
-      p {
-        padding-inline: 2rem;
-      }
-    }
   `,
 })
 export class BetSlipClearComponent {

@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import {
   Component,
   computed,
+  DestroyRef,
   effect,
   inject,
   input,
@@ -169,6 +170,15 @@ export class BetSlipComponent implements OnInit {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.dialogs.toggleDialog(SLIP, true));
+    // The slip is closed, or another page is opened: who leaves a confirmation has seen it.
+    this.dialogs
+      .registerDialog(SLIP)
+      .pipe(
+        filter((open) => open === false),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.leaveConfirmation());
+    inject(DestroyRef).onDestroy(() => this.leaveConfirmation());
     this.broadcasting
       .register('display-gcu-message-error')
       .pipe(
@@ -260,6 +270,10 @@ export class BetSlipComponent implements OnInit {
 
   protected showTerms(): void {
     this.broadcasting.broadcast('display-gcu-popin');
+  }
+
+  private leaveConfirmation(): void {
+    if (this.placed()) this.slip.closeConfirmation(false);
   }
 
   private askForLogin(): void {

@@ -73,6 +73,13 @@ function whatToFollow(records: LiveRecords | undefined): PushSubscriptionRequest
   return { eventSubscriptions, betTypeSubscriptions: markets.map(({ id }) => id) };
 }
 
+/** Asked after every price: the lists are compared as they are, not as texts. */
 function isSame(one: PushSubscriptionRequest, other: PushSubscriptionRequest): boolean {
-  return JSON.stringify(one) === JSON.stringify(other);
+  const isEqual = (ids: readonly number[] = [], others: readonly number[] = []): boolean =>
+    ids.length === others.length && ids.every((id, place) => id === others[place]);
+  return (
+    isEqual(one.eventSubscriptions, other.eventSubscriptions) &&
+    isEqual(one.betTypeSubscriptions, other.betTypeSubscriptions) &&
+    isEqual(one.betTypeByEventSubscriptions, other.betTypeByEventSubscriptions)
+  );
 }

@@ -19,6 +19,7 @@ export class OddsFormatService {
   private readonly values = inject(StoredValues);
   private readonly i18n = inject(I18nService);
   private readonly formats = new BehaviorSubject(this.initialFormat());
+  private readonly texts = new Map<string, string>();
   readonly format = toSignal(this.formats, { requireSync: true });
 
   get currentFormat(): OddsFormat {
@@ -32,7 +33,15 @@ export class OddsFormatService {
     );
   }
 
+  /** The same few hundred odds are written again and again, and writing a number is slow. */
   convertOddsToFormat(product: number, format: OddsFormat): string {
+    const key = `${this.i18n.currentLanguageCode} ${format} ${product}`;
+    const text = this.texts.get(key) ?? this.write(product, format);
+    this.texts.set(key, text);
+    return text;
+  }
+
+  private write(product: number, format: OddsFormat): string {
     // The odds of a combination are a product: 1.4 × 1.5 × 10 is 20.999999999999996.
     const odds = fixFloatPrecision(product);
     switch (format) {

@@ -4,6 +4,7 @@ import { EventsService } from '../../core/catalogue/events.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { followEvents } from '../../core/live/follow-events';
 import { loadData } from '../../core/loading/load-data';
+import type { Event } from '../../core/wire/catalogue';
 import { ScoreWidgetType } from '../../core/wire/configuration-enumerations';
 import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
 import { SportsUiModule } from '../../sports/catalogue/sports-ui.module';
@@ -43,12 +44,14 @@ export class KitScoreWidgetsComponent {
       configuration: { token: 'kit', subscriptionId: 'larkfield', liveConfig: 'live', preEventConfig: 'before' },
     },
   }));
-  protected readonly matches = loadData({
+  protected readonly matches = loadData<Event[]>({
     id: 'kit-score-widgets',
-    load: () =>
-      this.events
-        .getLiveSportsEvents()
-        .pipe(map((all) => all.filter(({ entryPointId }) => entryPointId === SOCCER).slice(0, 1))),
+    load: (_, known) =>
+      this.events.getLiveSportsEvents().pipe(
+        map((all) => all.filter(({ entryPointId }) => entryPointId === SOCCER)),
+        // While it is played, no other match takes its place.
+        map((soccer) => [soccer.find(({ id }) => id === known?.value[0]?.id) ?? soccer[0]].filter((one) => !!one)),
+      ),
   });
 
   constructor() {

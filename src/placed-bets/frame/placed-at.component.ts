@@ -7,9 +7,9 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
   selector: 'kq-placed-at',
   imports: [I18nPipe, KqDatePipe, KqLongTimePipe],
   template: `
-    {{ date() | kqDate }} - {{ date() | kqLongTime }}&nbsp;|&nbsp;{{ 'ACCOUNT.MY_BETS.REF' | i18n }} {{ reference() }}
+    {{ date() | kqDate }} - {{ date() | kqLongTime }} | {{ 'ACCOUNT.MY_BETS.REF' | i18n }}&nbsp;{{ reference() }}
     @if (partner(); as partner) {
-      &nbsp;|&nbsp;{{ 'COMMON.VIA' | i18n }} {{ partner }}
+      | {{ 'COMMON.VIA' | i18n }} {{ partner }}
     }
   `,
   styles: `

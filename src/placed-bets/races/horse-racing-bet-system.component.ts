@@ -59,6 +59,6 @@ export class HorseRacingBetSystemComponent {
   protected readonly horses = computed(() => {
     const { selectionName = '', selectionType = 0, multiValue } = this.betLine() ?? {};
     const hasChoice = !!HorseRaceBetTypes[selectionType]?.selectionNumbersAvailable;
-    return multiValue && hasChoice ? `Multi ${multiValue} ${selectionName}` : selectionName;
+    return multiValue && hasChoice ? `Multi ${multiValue}\u2003${selectionName}` : selectionName;
   });
 }

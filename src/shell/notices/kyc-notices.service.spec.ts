@@ -13,8 +13,8 @@ describe('KycNoticesService', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  const customer = (id: number, profileStatus: KycProfileStatus) =>
-    ({ id, profile: { profileStatus, registrationDate: new Date().toISOString() } }) as CustomerInfo;
+  const customer = (id: number, profileStatus: KycProfileStatus, state = 1) =>
+    ({ id, state, profile: { profileStatus, registrationDate: new Date().toISOString() } }) as CustomerInfo;
 
   const start = () => {
     const me$ = new BehaviorSubject<CustomerInfo | null>(null);
@@ -32,6 +32,14 @@ describe('KycNoticesService', () => {
       tell: (status: KycProfileStatus) => TestBed.inject(MessageService).sendHeaderMessage('KYC', status),
     };
   };
+
+  it('asks nothing of who has not confirmed the account yet', () => {
+    const { me$, notices } = start();
+    me$.next(customer(1, 'WaitingForCustomer', 0));
+    expect([notices.banner(), notices.modal()]).toEqual([null, null]);
+    me$.next(customer(1, 'WaitingForCustomer'));
+    expect(notices.modal()?.state).toBe('WaitingForCustomer');
+  });
 
   it('shows the next customer on the device nothing of the last one', () => {
     const { me$, notices } = start();

@@ -6,9 +6,10 @@ import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { Timers } from '../../core/browser/timers';
 import { MessageService } from '../../core/frame/message.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { hasFlag } from '../../core/has-flag';
 import { STORED } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
-import type { CustomerInfo, KycProfileStatus } from '../../core/wire/customer';
+import { type CustomerInfo, CustomerState, type KycProfileStatus } from '../../core/wire/customer';
 import {
   BANNER_TIMES,
   isSettled,
@@ -97,8 +98,9 @@ export class KycNoticesService {
     this.decide(this.customer, true);
   }
 
-  private decide({ profile }: CustomerInfo, forced: boolean): void {
-    if (!profile) return;
+  private decide({ profile, state: account }: CustomerInfo, forced: boolean): void {
+    // Who has not confirmed the account yet is asked for that first.
+    if (!profile || !hasFlag(account, CustomerState.LoginValidated)) return;
     const state = kycState(profile);
     const question = { state, forced, address: this.router.url };
     const notice: KycNotice = {

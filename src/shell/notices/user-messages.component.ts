@@ -26,13 +26,17 @@ const SHOWN_AFTER_CLICK = 500;
         inset-block-start: var(--space-1);
         z-index: var(--z-float);
         inline-size: auto;
+        font-size: var(--text-md);
         cursor: pointer;
         box-shadow: var(--shadow-float);
       }
+      /* Below the row: it speaks of the balance and the way to the deposit there. */
       @media (min-width: 1024px) {
         kq-message {
           inset-inline: auto 0;
+          inset-block-start: calc(100% + var(--space-2));
           max-inline-size: 24rem;
+          font-size: var(--text-sm);
         }
       }
     }

@@ -9,6 +9,7 @@ import { CustomerService } from '../../session/profile/customer.service';
 @Component({
   selector: 'kq-accept-gcu',
   imports: [I18nPipe, MarkupDirective, SpinnerComponent],
+  host: { class: 'plain' },
   template: `
     <h3>{{ 'ACCOUNT.GCU.NEW_CONDITIONS' | i18n }}</h3>
     <div [kqMarkup]="'ACCOUNT.ACCEPT_GCU.MESSAGE' | i18n"></div>

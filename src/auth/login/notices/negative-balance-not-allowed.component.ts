@@ -5,7 +5,7 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 @Component({
   selector: 'kq-negative-balance-not-allowed',
   imports: [I18nPipe],
-  host: { class: 'notice' },
+  host: { class: 'plain' },
   template: `
     <i class="icon kq-warning" aria-hidden="true"></i>
     <p>{{ 'LOGIN.NEGATIVE_BALANCE_NOT_ALLOWED' | i18n }}</p>

@@ -6,6 +6,7 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 @Component({
   selector: 'kq-notification-popin',
   imports: [I18nPipe],
+  host: { class: 'plain' },
   template: `
     <h3>{{ 'PUSHNOTIFICATIONS.POPIN.TITLE' | i18n }}</h3>
     <p>{{ 'PUSHNOTIFICATIONS.POPIN.CONTENT' | i18n: operator }}</p>

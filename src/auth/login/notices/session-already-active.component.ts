@@ -5,6 +5,7 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 @Component({
   selector: 'kq-session-already-active',
   imports: [I18nPipe],
+  host: { class: 'plain' },
   template: `
     <h3>{{ 'LOGIN.SESSION_ALREADY_ACTIVE.TITLE' | i18n }}</h3>
     <p>{{ 'LOGIN.SESSION_ALREADY_ACTIVE.TEXT' | i18n: device() }}</p>

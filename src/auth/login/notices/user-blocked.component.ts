@@ -6,7 +6,7 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 @Component({
   selector: 'kq-user-blocked',
   imports: [I18nPipe, KqTimePipe],
-  host: { class: 'notice' },
+  host: { class: 'plain' },
   template: `
     <i class="icon kq-warning" aria-hidden="true"></i>
     @if (endRestrictionDate(); as end) {

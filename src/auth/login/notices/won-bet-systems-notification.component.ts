@@ -1,9 +1,11 @@
 import { UpperCasePipe } from '@angular/common';
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, ViewEncapsulation } from '@angular/core';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { KqCurrencyPipe, KqNumberPipe } from '../../../core/translations/transforms/number.pipes';
 import type { NotificationInformations } from '../../../core/wire/customer';
+import { BetCategoryIconComponent } from '../../../placed-bets/bet-category-icon.component';
+import { WonBetLinesComponent } from './won-bet-lines.component';
 import { countKey, oddsOf, totalGains } from './won-bets';
 
 /** With more bets than this, dots would not fit on a phone. */
@@ -12,14 +14,17 @@ const MOST_DOTS = 16;
 /** The bets that a customer has won since the last visit, one at a time. */
 @Component({
   selector: 'kq-won-bet-systems-notification',
-  imports: [I18nPipe, KqCurrencyPipe, KqNumberPipe, UpperCasePipe],
+  imports: [BetCategoryIconComponent, I18nPipe, KqCurrencyPipe, KqNumberPipe, UpperCasePipe, WonBetLinesComponent],
   templateUrl: './won-bet-systems-notification.component.html',
-  styleUrl: './won-bet-systems-notification.component.css',
+  styleUrls: ['../../../shared/popins/styles/moment.css', './won-bet-systems-notification.component.css'],
+  encapsulation: ViewEncapsulation.None,
+  host: { class: 'moment won-bets' },
 })
 export class WonBetSystemsNotificationComponent {
   readonly notif = input.required<NonNullable<NotificationInformations['betSystems']>>();
 
-  protected readonly currency = inject(OperatorConfigurationToken).currency.symbol;
+  /** Follows each amount, on the same line. */
+  protected readonly sign = `\u202f${inject(OperatorConfigurationToken).currency.symbol}`;
   protected readonly index = linkedSignal({ source: this.notif, computation: () => 0 });
   protected readonly bets = computed(() => this.notif().betSystems);
   protected readonly selectedBs = computed(() => this.bets()[this.index()]);

@@ -5,7 +5,7 @@ import { CookieStorageService } from '../../../core/storage/cookie-storage.servi
 import { startCore } from '../../../core/testing/start-core';
 import type { CustomerInfo, TokenResponse } from '../../../core/wire/customer';
 import { CustomerAuthService } from '../customer-auth.service';
-import { CustomerService, type ProfileUpdate } from './customer.service';
+import { CustomerService } from './customer.service';
 
 const tokens: TokenResponse = { access_token: 'a', refresh_token: 'r', expiresIn: 300, session_id: 's' };
 const customer = { id: 7, login: 'demo', balance: 5, hasAcceptedGcu: false } as CustomerInfo;
@@ -74,12 +74,5 @@ describe('CustomerService', () => {
     customers.validate('12345');
     asked('profile/validate').flush({});
     expect(report.mock.calls).toEqual([['sign_up_complete', { accountId: 7 }]]);
-  });
-
-  it('sends a missing middle name as null, and the birth date as an instant', () => {
-    const birthdate = new Date(Date.UTC(1990, 4, 17));
-    customers.updateCustomerProfile({ middleName: null, birthdate } as ProfileUpdate);
-    const { body } = asked('profile').request;
-    expect(JSON.parse(JSON.stringify(body))).toEqual({ middleName: null, birthdate: '1990-05-17T00:00:00.000Z' });
   });
 });

@@ -13,20 +13,22 @@ import type { SecurityPolicy } from '../../../core/wire/security-policy';
 import { CustomerAuthService } from '../customer-auth.service';
 import { notAuthenticated } from '../token-session';
 
+/** What customers say about themselves. Null: nothing. */
 export interface ProfileUpdate {
-  country: string;
-  phoneNumber: string;
-  birthdate: Date | null;
-  city: string;
-  gender: string;
+  country: string | null;
+  phoneNumber: string | null;
+  /** The midnight with which the day begins in UTC. */
+  birthdate: string | null;
+  city: string | null;
+  gender: string | null;
   /** The region. It comes back as `region` of the customer's profile. */
-  state: string;
-  street: string;
-  firstName: string;
+  state: string | null;
+  street: string | null;
+  firstName: string | null;
   middleName: string | null;
-  lastName: string;
-  incomeSource: string;
-  zipCode: string;
+  lastName: string | null;
+  incomeSource: string | null;
+  zipCode: string | null;
 }
 
 /**

@@ -169,11 +169,13 @@ describe('NumberPickerComponent', () => {
     [minimum]="1"
     [increment]="1"
     (ngModelChange)="taken.push($event)"
+    (entered)="entered.push($event)"
   />`,
 })
 class BoundStakeComponent {
   readonly stake = signal(5);
   readonly taken: number[] = [];
+  readonly entered: number[] = [];
 }
 
 it('reports an amount that arrives from outside, as far as the picker accepts it', async () => {
@@ -184,4 +186,14 @@ it('reports an amount that arrives from outside, as far as the picker accepts it
   await fixture.whenStable();
   expect(fixture.componentInstance.taken).toEqual([5, 5]);
   expect(fixture.componentInstance.stake()).toBe(5);
+});
+
+it('tells apart what the customer enters from what arrives from outside', async () => {
+  startCore();
+  const fixture = TestBed.createComponent(BoundStakeComponent);
+  await fixture.whenStable();
+  fixture.componentInstance.stake.set(8);
+  await fixture.whenStable();
+  (fixture.nativeElement as HTMLElement).querySelectorAll('button')[1]!.click();
+  expect([fixture.componentInstance.taken, fixture.componentInstance.entered]).toEqual([[5, 8, 9], [9]]);
 });

@@ -6,6 +6,7 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 @Component({
   selector: 'kq-balance-not-enough',
   imports: [I18nPipe],
+  host: { class: 'plain capitals' },
   template: `
     <h3>{{ titleTranslation() | i18n }}</h3>
     <p>{{ bodyTranslation() | i18n }}</p>
@@ -17,21 +18,6 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
         </button>
       }
     </div>
-  `,
-  styles: `
-    @layer components {
-      :host {
-        display: grid;
-        gap: var(--space-2);
-        max-inline-size: 400px;
-        margin-inline: auto;
-        text-align: center;
-      }
-      h3 {
-        padding-inline: 2rem;
-        text-transform: uppercase;
-      }
-    }
   `,
 })
 export class BalanceNotEnoughComponent {

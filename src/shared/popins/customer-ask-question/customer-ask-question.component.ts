@@ -5,23 +5,14 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 @Component({
   selector: 'kq-customer-ask-question',
   imports: [I18nPipe],
+  host: { class: 'plain' },
   template: `
     <h3>{{ title() }}</h3>
-    <hr />
     <p>{{ text() }}</p>
     <div class="popin-actions">
       <button type="button" class="btn" (click)="close.emit(false)">{{ 'COMMON.NO' | i18n }}</button>
       <button type="button" class="btn primary" (click)="close.emit(true)">{{ 'COMMON.YES' | i18n }}</button>
     </div>
-  `,
-  styles: `
-    @layer components {
-      :host {
-        display: grid;
-        gap: var(--space-2);
-        max-inline-size: 500px;
-      }
-    }
   `,
 })
 export class CustomerAskQuestionComponent {

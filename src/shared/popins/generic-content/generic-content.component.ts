@@ -5,6 +5,7 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 @Component({
   selector: 'kq-generic-content',
   imports: [I18nPipe],
+  host: { class: 'plain capitals narrow' },
   template: `
     @if (title(); as title) {
       <h3>{{ title }}</h3>
@@ -19,33 +20,11 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
       <p class="hint">{{ subText }}</p>
     }
     @if (okButton()) {
-      <button type="button" class="btn primary" (click)="close.emit(true)">
-        {{ okButtonTranslationKey() | i18n }}
-      </button>
-    }
-  `,
-  styles: `
-    @layer components {
-      :host {
-        display: grid;
-        justify-items: center;
-        gap: var(--space-2);
-        inline-size: 250px;
-        max-inline-size: 100%;
-        margin-inline: auto;
-        text-align: center;
-      }
-      h3 {
-        padding-inline: 2rem;
-        text-transform: uppercase;
-      }
-      .icon {
-        inline-size: 2rem;
-        block-size: 2rem;
-      }
-      .btn {
-        margin-block-start: var(--space-2);
-      }
+      <div class="popin-actions">
+        <button type="button" class="btn primary" (click)="close.emit(true)">
+          {{ okButtonTranslationKey() | i18n }}
+        </button>
+      </div>
     }
   `,
 })

@@ -5,24 +5,13 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 @Component({
   selector: 'kq-rebet-clear',
   imports: [I18nPipe],
+  host: { class: 'plain' },
   template: `
     <p>{{ 'REBET.BET_EXISTS' | i18n }}</p>
     <div class="popin-actions">
       <button type="button" class="btn" (click)="close.emit(false)">{{ 'COMMON.CANCEL' | i18n }}</button>
       <button type="button" class="btn primary" (click)="close.emit(true)">{{ 'BET.REBET' | i18n }}</button>
     </div>
-  `,
-  styles: `
-    @layer components {
-      :host {
-        display: grid;
-        max-inline-size: 20rem;
-        text-align: center;
-      }
-      p {
-        padding-inline: 2rem;
-      }
-    }
   `,
 })
 export class RebetClearComponent {

@@ -11,6 +11,7 @@ import {
   output,
   signal,
   viewChild,
+  ViewEncapsulation,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Timers } from '../../../core/browser/timers';
@@ -28,7 +29,9 @@ const TOAST_TIME = 1000;
   selector: 'kq-share-code',
   imports: [I18nPipe, ToastComponent],
   templateUrl: './share-code.component.html',
-  styleUrl: './share-code.component.css',
+  styleUrls: ['../styles/moment.css', './share-code.component.css'],
+  encapsulation: ViewEncapsulation.None,
+  host: { class: 'moment shared-code' },
 })
 export class ShareCodeComponent implements OnInit {
   readonly code = input.required<string>();

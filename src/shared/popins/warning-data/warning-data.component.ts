@@ -5,23 +5,14 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 @Component({
   selector: 'kq-warning-data',
   imports: [I18nPipe],
+  host: { class: 'plain' },
   template: `
     <h3>{{ title() | i18n }}</h3>
-    <hr />
     <p>{{ messageKey() | i18n }}</p>
     <div class="popin-actions">
       <button type="button" class="btn" (click)="close.emit(false)">{{ 'COMMON.RETURN' | i18n }}</button>
       <button type="button" class="btn primary" (click)="close.emit(true)">{{ 'COMMON.OK' | i18n }}</button>
     </div>
-  `,
-  styles: `
-    @layer components {
-      :host {
-        display: grid;
-        gap: var(--space-2);
-        max-inline-size: 300px;
-      }
-    }
   `,
 })
 export class WarningDataComponent {

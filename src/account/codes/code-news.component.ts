@@ -1,0 +1,40 @@
+import { Component, computed, input } from '@angular/core';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import type { CodeNews } from './code-entry';
+
+const ENDINGS: Record<CodeNews, string> = {
+  'wrong code': 'ERROR_CODE',
+  'not sent': 'ERROR_RESETVALIDATIONCODE',
+  sent: 'SENT',
+};
+
+/** Says what became of a code. `texts` is how the page's own texts for it begin. */
+@Component({
+  selector: 'kq-code-news',
+  imports: [I18nPipe],
+  template: `
+    @if (news() === 'sent') {
+      <p class="sent" role="status">{{ text() | i18n }}</p>
+    } @else if (news()) {
+      <p class="error-text" role="alert">{{ text() | i18n }}</p>
+    }
+  `,
+  styles: `
+    @layer components {
+      :host {
+        display: contents;
+      }
+      .sent {
+        color: var(--success);
+      }
+    }
+  `,
+})
+export class CodeNewsComponent {
+  readonly news = input.required<CodeNews | null>();
+  readonly texts = input.required<string>();
+  protected readonly text = computed(() => {
+    const news = this.news();
+    return news ? this.texts() + ENDINGS[news] : '';
+  });
+}

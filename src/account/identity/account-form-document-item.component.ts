@@ -1,0 +1,111 @@
+import {
+  Component,
+  computed,
+  DestroyRef,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { WINDOW } from '../../core/browser/window';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import type { DocumentConfiguration, DocumentTypeConfiguration } from '../../core/wire/operator-configuration';
+import { AccountService } from '../services/account.service';
+import { refusalCode } from '../services/refusal-code';
+import { BusyLayerComponent } from './busy-layer.component';
+import { explainUpload, refuseFile } from './document-rules';
+
+type Side = 'recto' | 'verso';
+
+/** A picture that the customer looks at before it is sent. */
+interface Preview {
+  side: Side;
+  file: File;
+  address: string;
+}
+
+/** One document, side by side: each is sent as soon as the customer has chosen its file. */
+@Component({
+  selector: 'kq-account-form-document-item',
+  imports: [BusyLayerComponent, I18nPipe],
+  templateUrl: './account-form-document-item.component.html',
+  styleUrl: './account-form-document-item.component.css',
+})
+export class AccountFormDocumentItemComponent {
+  readonly documentType = input.required<DocumentTypeConfiguration>();
+  readonly document = input.required<DocumentConfiguration>();
+  readonly maximumFileSizeInMb = input<number>();
+  /** Whether every side is there now. */
+  readonly completeEvent = output<boolean>();
+
+  private readonly account = inject(AccountService);
+  private readonly destroyRef = inject(DestroyRef);
+  /** Nobody chooses a file on the server. */
+  private readonly window = inject(WINDOW)!;
+  private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
+  private chosenSide: Side = 'recto';
+
+  protected readonly sides = computed<Side[]>(() => (this.document().rectoVerso ? ['recto', 'verso'] : ['recto']));
+  /** The names of the files that have arrived. */
+  protected readonly uploaded = signal<Partial<Record<Side, string>>>({});
+  protected readonly hasAllSides = computed(() => this.sides().every((side) => this.uploaded()[side] !== undefined));
+  protected readonly preview = signal<Preview | null>(null);
+  protected readonly loading = signal(false);
+  protected readonly error = signal<string | null>(null);
+
+  protected chooseFile(side: Side): void {
+    this.chosenSide = side;
+    const picker = this.picker().nativeElement;
+    // The same file can be chosen once more.
+    picker.value = '';
+    picker.click();
+  }
+
+  protected onFileChanged(file: File | undefined): void {
+    const refusal = refuseFile(file, this.document(), this.maximumFileSizeInMb());
+    this.error.set(refusal);
+    if (refusal || !file) return;
+    if (file.type.startsWith('image/')) this.show(file, this.chosenSide);
+    else this.upload(file, this.chosenSide);
+  }
+
+  /** Who leaves the document meanwhile, or chooses another, hears nothing of the answer. */
+  protected upload(file: File, side: Side): void {
+    if (this.loading()) return;
+    const form = new FormData();
+    form.set('File', file, file.name);
+    form.set('Type', this.documentType().type);
+    form.set('Name', this.document().name);
+    form.set('IsVerso', String(side === 'verso'));
+    form.set('Format', file.type);
+    this.loading.set(true);
+    this.error.set(null);
+    this.account
+      .uploadIdentityDocument(form)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: () => {
+          this.preview.set(null);
+          this.uploaded.update((uploaded) => ({ ...uploaded, [side]: file.name }));
+          if (this.hasAllSides()) this.completeEvent.emit(true);
+        },
+        error: (failure: unknown) => this.error.set(explainUpload(refusalCode(failure))),
+      })
+      .add(() => this.loading.set(false));
+  }
+
+  protected editDocuments(): void {
+    this.uploaded.set({});
+    this.completeEvent.emit(false);
+  }
+
+  private show(file: File, side: Side): void {
+    const reader = new this.window.FileReader();
+    reader.onload = () => this.preview.set({ side, file, address: reader.result as string });
+    reader.onerror = () => this.error.set(explainUpload(undefined));
+    reader.readAsDataURL(file);
+  }
+}

@@ -1,0 +1,130 @@
+import {
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+  output,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { CustomerService } from '../../auth/session/profile/customer.service';
+import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { type CustomerInfo, KycProfileStatus } from '../../core/wire/customer';
+import type { ProfileField } from '../../core/wire/security-policy';
+import { isUnderage } from '../birthdate/calendar-day';
+import { BackButtonComponent } from '../frame/back-button.component';
+import { createProfileForm, type ProfileForm } from '../registration/profile-form';
+import { ProfileFieldsComponent } from '../registration/profile-fields.component';
+import { AccountFormDocumentTypeComponent } from './account-form-document-type.component';
+import { BusyLayerComponent } from './busy-layer.component';
+import { isOpen, isReadyToHandIn } from './document-rules';
+import { knownDetails, profileUpdate } from './profile-update';
+
+/** A customer's details and, where the operator checks identities, the documents that prove them. */
+@Component({
+  selector: 'kq-account-validate-identity',
+  imports: [
+    AccountFormDocumentTypeComponent,
+    BackButtonComponent,
+    BusyLayerComponent,
+    I18nPipe,
+    ProfileFieldsComponent,
+    ReactiveFormsModule,
+  ],
+  templateUrl: './account-validate-identity.component.html',
+  styleUrls: ['../frame/steps-done.css', './account-validate-identity.component.css'],
+  // It takes the place of the site's header on phones.
+  encapsulation: ViewEncapsulation.None,
+})
+export class AccountValidateIdentityComponent implements OnInit {
+  readonly me = input.required<CustomerInfo>();
+  readonly profilePolicyFields = input.required<readonly ProfileField[]>();
+  readonly backEvent = output();
+  /** Whether documents were handed in, and not the details alone. */
+  readonly finishValidationEvent = output<boolean>();
+
+  private readonly customers = inject(CustomerService);
+  private readonly back = viewChild.required(BackButtonComponent);
+  protected readonly settings = inject(OperatorConfigurationToken).knowYourCustomerConfiguration;
+  protected readonly minimumAge = this.settings?.customerAccessLimitationConfiguration?.minimumAgeRequired;
+  protected readonly types = this.settings?.documentTypesConfiguration ?? [];
+  protected readonly fields = computed(() => this.profilePolicyFields().filter(({ updateIgnored }) => !updateIgnored));
+  /** As it was at the start: the customer's record may change meanwhile. */
+  protected provesIdentity = false;
+  protected form!: ProfileForm;
+
+  protected readonly step = signal<'details' | 'documents'>('details');
+  /** The types of documents whose sides have all arrived. */
+  protected readonly complete = signal<ReadonlySet<string>>(new Set());
+  protected readonly isReady = computed(() => isReadyToHandIn(this.types, this.complete()));
+  protected readonly progress = computed(() => {
+    if (this.step() === 'details') return 5;
+    const required = this.types.filter(({ isRequired }) => isRequired);
+    const done = required.filter(({ type }) => this.complete().has(type)).length;
+    return this.isReady() ? 100 : 33 + (67 * done) / required.length;
+  });
+  protected readonly loading = signal(false);
+  protected readonly error = signal<string | null>(null);
+
+  ngOnInit(): void {
+    const { profile } = this.me();
+    this.provesIdentity = !!this.settings && profile.profileStatus !== KycProfileStatus.Verified;
+    this.form = createProfileForm(this.fields(), knownDetails(profile, this.fields()));
+  }
+
+  protected submit(): void {
+    if (this.loading()) return;
+    this.error.set(null);
+    if (this.form.invalid) return this.error.set('ACCOUNT.PROFILE.ERROR');
+    const update = profileUpdate(this.me().profile, this.fields(), this.form.getRawValue());
+    if (isUnderage(update.birthdate, this.minimumAge)) {
+      return this.error.set('REGISTRATION.STEP1.ERROR.PROFILE.BIRTHDATE');
+    }
+    this.send(this.customers.updateCustomerProfile(update), () => {
+      if (this.provesIdentity) this.go('documents');
+      else this.finishValidationEvent.emit(false);
+    });
+  }
+
+  protected handIn(): void {
+    if (this.loading()) return;
+    this.send(this.customers.finishIdentityCustomerValidation(), () => this.finishValidationEvent.emit(true));
+  }
+
+  /** The documents are chosen anew after the way back: what has arrived of them stays with the platform. */
+  protected handleBack(): void {
+    this.error.set(null);
+    if (this.step() === 'details') return this.backEvent.emit();
+    this.complete.set(new Set());
+    this.go('details');
+  }
+
+  protected isOpen(type: string): boolean {
+    return isOpen(this.types, this.complete(), type);
+  }
+
+  protected setComplete(type: string, isComplete: boolean): void {
+    this.error.set(null);
+    this.complete.update((complete) => {
+      const others = [...complete].filter((other) => other !== type);
+      return new Set(isComplete ? [...others, type] : others);
+    });
+  }
+
+  private go(step: 'details' | 'documents'): void {
+    this.step.set(step);
+    this.back().begin();
+  }
+
+  private send(request: ReturnType<CustomerService['updateCustomerProfile']>, done: () => void): void {
+    this.loading.set(true);
+    this.error.set(null);
+    request
+      .subscribe({ next: done, error: () => this.error.set('COMMON.GENERIC.ERROR') })
+      .add(() => this.loading.set(false));
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { CustomerAuthService } from '../../auth/session/customer-auth.service';
+import { CustomerService } from '../../auth/session/profile/customer.service';
+import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { MessageService } from '../../core/frame/message.service';
+import { loadData } from '../../core/loading/load-data';
+import { KqLongDatePipe } from '../../core/translations/transforms/date.pipes';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { KycProfileStatus } from '../../core/wire/customer';
+import { AccountContentComponent } from '../frame/account-content.component';
+import { AccountHeaderComponent } from '../frame/account-header.component';
+import { AccountValidateIdentityComponent } from '../identity/account-validate-identity.component';
+import { AccountUpdatePasswordComponent } from '../password/account-update-password.component';
+import { AccountUpdateEmailComponent } from './account-update-email.component';
+import { identityAction, personalDetails } from './personal-details';
+
+/** What the platform knows of a customer, and the ways to change it, which take the page's place. */
+@Component({
+  selector: 'kq-informations',
+  imports: [
+    AccountContentComponent,
+    AccountHeaderComponent,
+    AccountUpdateEmailComponent,
+    AccountUpdatePasswordComponent,
+    AccountValidateIdentityComponent,
+    I18nPipe,
+    KqLongDatePipe,
+  ],
+  templateUrl: './informations.component.html',
+  styleUrl: './informations.component.css',
+})
+export class InformationsComponent {
+  private readonly session = inject(CustomerAuthService);
+  private readonly customers = inject(CustomerService);
+  private readonly messages = inject(MessageService);
+  private readonly identityCheck = inject(OperatorConfigurationToken).knowYourCustomerConfiguration;
+  private readonly security = loadData({ id: 'own-details-policy', load: () => this.customers.getSecurityPolicy() });
+
+  protected readonly me = toSignal(this.session.me$);
+  protected readonly profilePolicyFields = computed(
+    () => this.security.value()?.profilePolicyRequirements?.fields ?? [],
+  );
+  protected readonly details = computed(() => personalDetails(this.me()?.profile ?? {}));
+  protected readonly action = computed(() => identityAction(this.me()?.profile?.profileStatus, !!this.identityCheck));
+  protected readonly canEditDetails = computed(() => this.action() === 'edit' && !!this.profilePolicyFields().length);
+  protected readonly editor = signal<'identity' | 'email' | 'password' | null>(null);
+
+  /** `isHandedIn`: with the documents for the identity check, not the details alone. */
+  protected finishValidation(isHandedIn: boolean): void {
+    this.editor.set(null);
+    this.session.getMe().subscribe({ error: () => undefined });
+    if (isHandedIn) this.messages.sendHeaderMessage('KYC', KycProfileStatus.ToBeVerified);
+  }
+}

@@ -1,0 +1,55 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { DestroyRef, Directive, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize } from 'rxjs';
+import { DialogService } from '../../core/frame/dialog.service';
+import type { ApiError } from '../../core/wire/api-error';
+import { BetSlipService } from '../bet-slip.service';
+import { BetCodeFailure } from '../model/bet-slip';
+
+export type BetCodeErrorState = 'none' | 'searchError' | 'noBetFound' | 'betCodeContainsOddsBoost' | 'betCodeExpired';
+
+const BY_FAILURE: Readonly<Record<BetCodeFailure, BetCodeErrorState>> = {
+  [BetCodeFailure.NoBetFound]: 'noBetFound',
+  [BetCodeFailure.BetCodeContainsOddsBoost]: 'betCodeContainsOddsBoost',
+  [BetCodeFailure.BetCodeExpired]: 'betCodeExpired',
+};
+/** By the code of the platform's refusal. */
+const BY_CODE: readonly BetCodeErrorState[] = ['noBetFound', 'betCodeContainsOddsBoost', 'betCodeExpired'];
+
+/** Base of views in which a customer types a bet code to load the picks that it stands for. */
+@Directive()
+export abstract class BetCodeSearchBase {
+  readonly betCode = signal('');
+  readonly loadingState = signal<'loaded' | 'searchLoading'>('loaded');
+  readonly errorState = signal<BetCodeErrorState>('none');
+
+  private readonly slip = inject(BetSlipService);
+  private readonly dialogs = inject(DialogService);
+  private readonly destroyed = inject(DestroyRef);
+
+  /** Leaving the view gives the search up, and the slip keeps its picks. */
+  getBetFromBetCode(): void {
+    this.errorState.set('none');
+    this.loadingState.set('searchLoading');
+    this.slip
+      .rehydrateFromBetCode(this.betCode())
+      .pipe(
+        takeUntilDestroyed(this.destroyed),
+        finalize(() => this.loadingState.set('loaded')),
+      )
+      .subscribe({
+        next: ({ failure }) => {
+          if (failure) return this.errorState.set(BY_FAILURE[failure]);
+          this.betCode.set('');
+          this.dialogs.toggleDialog('betslip', true);
+        },
+        error: (failure: unknown) => this.errorState.set(errorOf(failure)),
+      });
+  }
+}
+
+function errorOf(failure: unknown): BetCodeErrorState {
+  const answer = failure instanceof HttpErrorResponse ? (failure.error as Partial<ApiError> | null) : null;
+  return BY_CODE[answer?.code ?? -1] ?? 'searchError';
+}

@@ -1,0 +1,113 @@
+import { DrawGameBetType, EventType, FlexiType, HorseRacingFormulaKeyType } from '../../core/wire/enumerations';
+import type { BetLine } from '../model/bet-line';
+import { borletteNumbers } from '../modes/borlette-numbers';
+import { systemRows } from '../modes/system-rows';
+import { pickOf } from '../testing/records';
+import { formatDrawGameNumbers } from './draw-games-bet-line-header.component';
+import { closedReason, selectionText } from './line-state';
+import { correctRaceLine, raceStakeOf } from './race-rules';
+
+it.each<[string | null, Partial<BetLine>]>([
+  [null, {}],
+  ['TOOLATE', { disabled: true, bettingAllowed: false }],
+  ['BETSTOP', { betStop: true, bettingAllowed: false }],
+  ['OFFLINEEVENTBETTYPE', { active: false }],
+  ['DUBIOUSFIXEDODDS', { failure: 'DubiousFixedOdds', active: false }],
+])('says %s of a line with %o', (reason, changes) => {
+  expect(closedReason(pickOf(1, 2, changes))).toBe(reason && `BETLINE.FAILURES.${reason}`);
+});
+
+it.each<[string, Partial<BetLine>]>([
+  ['[3-7-12]', { baseList: ['3', '7', '12'], combinations: [{ fixedOdds: 2 }] }],
+  ['1-2/9', { baseList: ['1', '2'], extraList: ['9'] }],
+  ['4-8/', { baseList: ['4', '8'], extraList: [] }],
+  ['', {}],
+])('writes a selection as "%s"', (text, changes) => {
+  expect(selectionText(pickOf(1, 2, changes))).toBe(text);
+});
+
+it('parts two numbers written as one', () => {
+  expect(formatDrawGameNumbers('0917')).toBe('09 x 17');
+});
+
+it('shows the first and the last of many systems, each with its bets', () => {
+  const rows = (count: number) => systemRows(Array.from({ length: count }, () => ({ amount: 0 })));
+  expect(rows(4).map(({ size, betsNumber }) => [size, betsNumber])).toEqual([
+    [4, 1],
+    [3, 4],
+    [2, 6],
+    [1, 4],
+  ]);
+  expect(rows(7).map(({ size }) => size)).toEqual([7, 6, 5, 3, 2, 1]);
+});
+
+it('offers pairs of single numbers on the page of their draw alone', () => {
+  const single = (number: string) =>
+    pickOf(12, 0, {
+      eventType: EventType.DrawGame,
+      betTypeId: DrawGameBetType.Borlette,
+      entryPointId: 9,
+      baseList: [number],
+    });
+  const lines = [single('07'), single('42')];
+  expect(borletteNumbers(lines, '/draw-games/12')).toEqual([7, 42]);
+  expect(borletteNumbers(lines, '/draw-games/category/9/draw-game/12?a=1')).toEqual([7, 42]);
+  expect(borletteNumbers(lines, '/draw-games/123')).toEqual([]);
+  expect(borletteNumbers(lines.slice(1), '/draw-games/12')).toEqual([]);
+});
+
+describe('the stake of a pool bet on a race', () => {
+  /** Three open places of a wheel that eight runners fill. */
+  function poolOf(changes: Partial<BetLine> = {}): BetLine {
+    const runners = Array.from({ length: 8 }, (_, place) => ({ number: place + 1, nonRunner: place === 4 }));
+    return {
+      ...pickOf(1, 0),
+      betTypeId: 6,
+      selectionLength: 1,
+      formula: { key: HorseRacingFormulaKeyType.Combined } as BetLine['formula'],
+      baseList: ['1', '2', '3'],
+      runners: runners as unknown as BetLine['runners'],
+      baseAmount: 2,
+      baseStake: 2,
+      minimumAmountIncrement: 0.5,
+      maximumAmount: undefined,
+      multiplier: 1,
+      ...changes,
+    };
+  }
+
+  it.each<[string, Partial<BetLine>, object]>([
+    ['the usual stake', {}, { isCustom: false, combinations: 3, minimum: 2, maximum: undefined }],
+    ['parts of it', { flexi: FlexiType.Flexi50 }, { minimum: 1 }],
+    ['a stake of the customer’s own', { flexi: FlexiType.Flexi50, baseStake: 3 }, { isCustom: true, minimum: 2 }],
+    ['the most that a combination takes', { maximumAmount: 30 }, { maximum: 10, suggestedMultiplier: 1 }],
+    ['a maximum below the usual stake', { maximumAmount: 3 }, { maximum: 2 }],
+    [
+      'the smallest multiplier once one reaches the maximum',
+      { maximumAmount: 6, multipliers: [{ value: 0.5, label: 'Flexi 50%' }] },
+      { suggestedMultiplier: 0.5 },
+    ],
+  ])('knows %s', (_, changes, stake) => {
+    expect(raceStakeOf(poolOf(changes))).toMatchObject(stake);
+  });
+
+  it('offers as a reserve who starts and is not chosen', () => {
+    const { replacements } = raceStakeOf(poolOf({ associatedList: ['8'] }));
+    expect(replacements.map(({ number }) => number)).toEqual([4, 6, 7]);
+  });
+
+  it('drops a reserve that was chosen since, and a stake that became too small, and leaves a good line alone', () => {
+    const good = poolOf({ replacementHorse: 4 });
+    expect(correctRaceLine(good, [1])).toBe(good);
+    expect(correctRaceLine(poolOf({ replacementHorse: 2 })).replacementHorse).toBeNull();
+    expect(correctRaceLine(poolOf({ baseStake: 0.5 })).baseStake).toBe(2);
+  });
+
+  it('takes the suggested multiplier only when others are on offer than before', () => {
+    const multipliers = [0.5, 1, 2].map((value) => ({ value, label: '' }));
+    const line = poolOf({ maximumAmount: 6, multipliers });
+    expect(correctRaceLine(line, [1, 2, 5]).multiplier).toBe(0.5);
+    expect(correctRaceLine(line, [0.5, 1])).toBe(line);
+    expect(correctRaceLine(line)).toBe(line);
+  });
+});

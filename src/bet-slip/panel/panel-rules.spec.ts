@@ -1,0 +1,76 @@
+import { BetSlipFailure } from '../../core/wire/bet-failures';
+import { BetCategoryType } from '../../core/wire/enumerations';
+import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
+import type { SentBet, SentSlip } from '../model/bet-slip';
+import { BetSlipMode } from '../model/bet-slip-mode';
+import { pickOf } from '../testing/records';
+import { canBeCashedOut } from './cash-out-rule';
+import { failureText } from './failure-text';
+import { describeCode, summaryOf } from './placed-bet-summary';
+
+function slipOf(changes: Partial<SentSlip> = {}): SentSlip {
+  const summary = { totalStake: 10, totalStakeWithTax: 11, maxPayout: 30 };
+  return {
+    betCategory: BetCategoryType.SportsFixedOdds,
+    betLines: [pickOf(1, 1.5, { entryPointId: 101 }), pickOf(2, 2, { entryPointId: 101 })],
+    instantGameTransactions: [],
+    betSlipMode: BetSlipMode.Multiple,
+    amounts: { summary, values: [{ amount: 11 }], useFreeBet: false } as unknown as SentSlip['amounts'],
+    ...changes,
+  };
+}
+
+const ticket = { maxPayout: 33, totalStake: 10 };
+
+it.each<[string, Partial<SentSlip>, object]>([
+  ['a multiple', {}, { totalStake: 11, totalOdds: '3.00', betsNumber: null, maxPayout: 33, betSystemId: 7 }],
+  ['singles', { betSlipMode: BetSlipMode.Simple }, { totalOdds: null, betsNumber: 2 }],
+  ['a single', { betSlipMode: BetSlipMode.Simple, betLines: [pickOf(1, 2.5)] }, { totalOdds: '2.50', betsNumber: 1 }],
+  ['a system', { betSlipMode: BetSlipMode.Systems }, { totalOdds: null, betsNumber: null }],
+  ['virtual sports', { betCategory: BetCategoryType.VirtualFixedOdds }, { betSystemId: null }],
+  [
+    'a game',
+    { betCategory: BetCategoryType.InstantGame },
+    { totalStake: 10, totalOdds: null, betsNumber: 1, maxPayout: null },
+  ],
+])('confirms %s', (_, changes, shown) => {
+  const bet: SentBet = { state: 'placed', slip: slipOf(changes), response: { ticket, betSystemsIds: [7, 8] } };
+  expect(summaryOf(bet)).toMatchObject(shown);
+});
+
+it('names the boost in a code that holds nothing else', () => {
+  const oddsBoost = { name: 'Three favourites' } as never;
+  const betLines = [pickOf(1, 6.5, { oddsBoost })];
+  const alone = slipOf({ betSlipMode: BetSlipMode.Simple, betLines });
+  expect(describeCode('12', alone)).toEqual({
+    code: '12',
+    totalOdds: '6.50',
+    isOddsBoost: true,
+    oddsBoostName: 'Three favourites',
+  });
+  expect(describeCode('12', slipOf())).toMatchObject({ isOddsBoost: false, oddsBoostName: null });
+});
+
+it('gives each refusal its text, and the general one to those that have none', () => {
+  const textOf = (failure: BetSlipFailure | 401 | null) =>
+    failureText({ failure, betLinesFailures: null }).split('.')[2];
+  expect(
+    [
+      BetSlipFailure.InsufficientFunds,
+      BetSlipFailure.CustomerSelfExcluded,
+      BetSlipFailure.BetLineFailures,
+      401,
+      null,
+    ].map((failure) => textOf(failure as BetSlipFailure)),
+  ).toEqual(['INSUFFICIENT_FUNDS', 'EXCLUDED', 'GENERIC', 'GENERIC', 'GENERIC']);
+});
+
+it.each<[boolean, string, Partial<SentSlip>]>([
+  [true, 'open picks of the listed markets', {}],
+  [false, 'a system', { betSlipMode: BetSlipMode.Systems }],
+  [false, 'a closed market', { betLines: [pickOf(1, 2, { entryPointId: 101, bettingAllowed: false })] }],
+  [false, 'another sport', { betLines: [pickOf(1, 2, { entryPointId: 103 })] }],
+])('says %s whether a bet can be cashed out: %s', (expected, _, changes) => {
+  const operator = { cashoutConfiguration: { betTypesPerEntryPoints: { 101: [10001] } } };
+  expect(canBeCashedOut(slipOf(changes), operator as unknown as OperatorConfiguration)).toBe(expected);
+});
