@@ -5,11 +5,6 @@ import { Component, ViewEncapsulation } from '@angular/core';
   selector: 'kq-slip-looks',
   template: '',
   encapsulation: ViewEncapsulation.None,
-  styleUrls: [
-    '../styles/slip.css',
-    '../styles/slip-line.css',
-    '../styles/sums.css',
-    '../styles/placed.css',
-  ],
+  styleUrls: ['../styles/slip.css', '../styles/slip-line.css', '../styles/sums.css', '../styles/placed.css'],
 })
 export class SlipLooksComponent {}

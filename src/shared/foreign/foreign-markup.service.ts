@@ -1,7 +1,7 @@
-import { DOCUMENT, inject, Injectable, SecurityContext } from '@angular/core';
+import { DOCUMENT, ErrorHandler, inject, Injectable, SecurityContext } from '@angular/core';
 import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
 import type { Config } from 'dompurify';
-import { from, map, type Observable, of } from 'rxjs';
+import { catchError, EMPTY, from, map, type Observable, of, tap } from 'rxjs';
 import { WINDOW } from '../../core/browser/window';
 import { confineCss } from './confine-css';
 import { nextHostName } from './host-name';
@@ -19,6 +19,7 @@ export class ForeignMarkupService {
   private readonly document = inject(DOCUMENT);
   private readonly window = inject(WINDOW);
   private readonly trust = inject(DomSanitizer);
+  private readonly errors = inject(ErrorHandler);
   private readonly filled = new WeakSet<Element>();
   private sanitizer = inject(READY_SANITIZER);
 
@@ -26,6 +27,7 @@ export class ForeignMarkupService {
   cleanHtml(text: string): Observable<SafeHtml> {
     return this.clean(text, HTML_RULES).pipe(
       map((markup) => this.trust.bypassSecurityTrustHtml(markup?.innerHTML ?? '')),
+      catchError(() => EMPTY),
     );
   }
 
@@ -53,6 +55,7 @@ export class ForeignMarkupService {
         this.filled.add(element);
         if (!isFromServer) element.innerHTML = markup;
       }),
+      catchError(() => EMPTY),
     );
   }
 
@@ -67,6 +70,8 @@ export class ForeignMarkupService {
     if (this.sanitizer) return of(this.cleanWith(this.sanitizer, text, rules));
     if (!window) return of(null);
     return from(import('./sanitizer')).pipe(
+      // After a release the page may have to be loaded anew: the error handler knows.
+      tap({ error: (failure) => this.errors.handleError(failure) }),
       map(({ makeSanitizer }) => this.cleanWith((this.sanitizer ??= makeSanitizer(window)), text, rules)),
     );
   }
