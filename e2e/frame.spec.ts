@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expectNoBarriers } from './support/barriers.ts';
 import { isNarrow, logIn } from './support/log-in.ts';
-import { expect, test } from './support/site.ts';
+import { expect, returningVisitor, test } from './support/site.ts';
 
 const header = (page: Page) => page.getByRole('banner');
 const inHeader = (page: Page, text: string | RegExp) => header(page).getByText(text).filter({ visible: true }).first();
@@ -37,6 +37,8 @@ test('the drawer works by keyboard, and the page behind scrolls again @phone', a
   const drawer = page.getByRole('navigation', { name: 'Menu' });
   await expect(drawer).toBeVisible();
   await expect(page.locator('html')).toHaveClass(/hidden/);
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Close' })).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(drawer).toHaveCount(0);
   await expect(page.locator('html')).not.toHaveClass(/hidden/);
@@ -63,6 +65,22 @@ test('without a network the login says so, with its picture, and does not blame 
   const picture = page.getByRole('dialog').getByRole('img', { name: 'Connection error' });
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
   await expect(page.getByText('We could not log you in')).toHaveCount(0);
+});
+
+test('without a network a section that is not loaded yet says so', async ({ browser, address }) => {
+  const context = await browser.newContext({
+    storageState: returningVisitor(address),
+    serviceWorkers: 'block',
+    baseURL: address,
+  });
+  const page = await context.newPage();
+  await page.goto('/about/promotions');
+  await page.getByRole('textbox', { name: 'Phone number or e-mail' }).waitFor();
+  await context.setOffline(true);
+  await header(page).getByRole('link', { name: 'Draws' }).click();
+  await expect(page.getByRole('dialog').getByRole('img', { name: 'Connection error' })).toBeVisible();
+  await expect(page).toHaveURL(/promotions$/);
+  await context.close();
 });
 
 test('a wrong password covers the menu only while somebody is at the form', async ({ page }) => {

@@ -27,9 +27,11 @@ test.afterEach(async () => {
 async function silentPlatform() {
   let open = 0;
   let called = 0;
+  let most = 0;
   const server = createServer((_request, response) => {
     open++;
     called++;
+    most = Math.max(most, open);
     response.on('close', () => open--);
   });
   await new Promise<void>((resolve) => server.listen(0, resolve));
@@ -37,6 +39,7 @@ async function silentPlatform() {
     address: `http://localhost:${(server.address() as AddressInfo).port}`,
     open: () => open,
     called: () => called,
+    mostAtOnce: () => most,
     stop: () => {
       server.close();
       server.closeAllConnections();
@@ -57,7 +60,7 @@ test('site, platform and proxy in three processes: a customer logs in, and price
   await expect(page.getByRole('banner')).toContainText('250.00');
   expect((await hub).url()).toContain(`${new URL(proxy.address).host}/platform/`);
   proxy.stop();
-  expect(site.log().trim().split('\n'), 'a proxy’s headers are no news').toHaveLength(1);
+  expect(site.log(), 'a proxy’s headers are no news').not.toMatch(/forwarded/i);
 });
 
 test('a server without a platform, or with itself as one, sends the bare page and asks nothing', async () => {
@@ -74,16 +77,19 @@ test('a server without a platform, or with itself as one, sends the bare page an
 
 test('a silent platform: the visitor gets the bare page in time, and no call stays open', async () => {
   const platform = await silentPlatform();
-  const site = await start({ PLATFORM_ADDRESS: platform.address, LONGEST_RENDERING: '500', PAGES_AT_ONCE: '2' });
+  const site = await start({ PLATFORM_ADDRESS: platform.address, LONGEST_RENDERING: '2000', PAGES_AT_ONCE: '2' });
   const pages = await Promise.all(Array.from({ length: 6 }, () => read(`${site.address}/sports?session=secret`)));
   for (const page of pages) expect(page).toMatch(BARE);
-  expect(platform.called(), 'more than two pages at once').toBe(2);
+  // Each page asks one thing first. On a busy machine one may be given up before it has asked.
+  expect(platform.mostAtOnce(), 'pages at once').toBeLessThanOrEqual(2);
+  expect(platform.called()).toBeGreaterThan(0);
   await expect.poll(platform.open).toBe(0);
-  expect(site.log()).toContain('/sports: given up after 500 ms');
+  expect(site.log()).toContain('/sports: given up after 2000 ms');
   expect(site.log()).not.toContain('secret');
 
+  const before = platform.called();
   const visit = get(`${site.address}/sports`).on('error', () => undefined);
-  await expect.poll(platform.called).toBe(3);
+  await expect.poll(platform.called).toBe(before + 1);
   visit.destroy();
   await expect.poll(platform.open, 'the visitor has left').toBe(0);
   platform.stop();

@@ -117,6 +117,7 @@ test.describe('a start-up that ends early', () => {
     await control.answer({ path: '/configuration.json', status: 527, times: 2 });
     await page.goto('/sports');
     await expect(page.getByText('scheduled maintenance')).toBeVisible();
+    await expect(page).toHaveTitle(/scheduled maintenance/);
     await expect(page).toHaveURL(/\/sports$/);
     await page.getByRole('button', { name: 'Reload' }).click();
     await expect(heading(page)).toHaveText('Sports');
@@ -141,6 +142,7 @@ test.describe('a start-up that ends early', () => {
       await page.goto('/sports');
       await expect.poll(() => errors.join()).toMatch(reason);
       await expect(page.getByRole('status', { name: 'Loading' })).toBeVisible();
+      await expect(page).toHaveTitle('Loading');
     });
   }
 

@@ -11,7 +11,7 @@ const chosen = process.argv.slice(2);
 let failed = false;
 for (const variant of chosen.length ? chosen : VARIANTS) {
   const configuration = variant === 'browser' ? 'production' : variant;
-  console.log(`\n${variant}`);
+  console.log(`\nBuilding the site (${variant}). This takes about a minute.`);
   const build = spawnSync('ng', ['build', '-c', configuration], { cwd: root, encoding: 'utf8' });
   if (build.status !== 0) {
     console.error(build.stdout, build.stderr);

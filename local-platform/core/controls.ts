@@ -17,10 +17,14 @@ interface Controlled {
 /** What tests and demonstrations may turn, from this machine only. */
 export function controls({ clock, operator, log, answers, reset }: Controlled): Router {
   const routes = Router();
-  routes.use((request, response, next) => {
-    if (OWN_ADDRESSES.includes(request.socket.remoteAddress ?? '')) return next();
-    response.status(403).end();
-  }, json());
+  routes.use(
+    (request, response, next) => {
+      if (OWN_ADDRESSES.includes(request.socket.remoteAddress ?? '')) return next();
+      response.status(403).end();
+      // Whoever types a call by hand does not say what its body is.
+    },
+    json({ type: () => true }),
+  );
 
   routes.post('/reset', (_request, response) => {
     reset();

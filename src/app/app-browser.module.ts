@@ -11,6 +11,7 @@ import { AppModule } from './app.module';
 import { developmentRoutes } from './development-routes';
 import { followingErrorHandler, MissingPartService } from './navigation/missing-part.service';
 import { RouterEventsListenerService } from './navigation/router-events-listener.service';
+import { keepEarlyText } from './start-up/keep-early-text';
 
 /** Builds with development pages have none. */
 const hasServiceWorker = buildEnvironment.production && !developmentRoutes.length;
@@ -35,6 +36,7 @@ const hasServiceWorker = buildEnvironment.production && !developmentRoutes.lengt
 })
 export class AppBrowserModule {
   constructor() {
+    keepEarlyText();
     inject(MissingPartService).watch();
     inject(RouterEventsListenerService).listen();
     Object.assign(inject(WINDOW)!, { toggleLogging: Logger.toggleScope });

@@ -9,6 +9,9 @@ import { BetSlipService } from './bet-slip.service';
 import type { BetLine } from './model/bet-line';
 import { operatorOf, pickOf } from './testing/records';
 
+/** What loads with the first bet takes its time on a busy machine. */
+const PATIENCE = 20_000;
+
 const answer = { ticket: { totalStake: 10, maxPayout: 60 }, betSystemsIds: [501] };
 
 function start() {
@@ -138,7 +141,7 @@ describe('a bet on its way', () => {
     for (const pick of picks) started.slip.addBetLine(pick);
     started.slip.updateBetLine(0, 10);
     const outcome = firstValueFrom(started.slip.placeBet()).catch((failure: unknown) => failure);
-    const request = await vi.waitFor(() => started.asked('/betting/betting'));
+    const request = await vi.waitFor(() => started.asked('/betting/betting'), PATIENCE);
     return { ...started, request, outcome };
   }
 
@@ -232,7 +235,7 @@ describe('a bet on its way', () => {
     session.logIn();
     const reloaded = TestBed.inject(BetSlipService);
     expect((await shown(reloaded)).sent?.state).toBe('unclear');
-    const look = await vi.waitFor(() => session.asked('/reporting/history'));
+    const look = await vi.waitFor(() => session.asked('/reporting/history'), PATIENCE);
     look.flush([{ ...inHistory, betDate: new Date().toISOString() }]);
     const found = await shown(reloaded);
     expect([found.sent?.state, found.sent?.response, found.lines]).toEqual(['placed', answer, []]);
@@ -254,7 +257,7 @@ describe('a bet on its way', () => {
     expect(await outcome).toEqual(expect.objectContaining({ failure: null }));
     expect(await shown(slip)).toEqual(expect.objectContaining({ sent: null, stakes: [10] }));
     slip.placeBet();
-    const again = await vi.waitFor(() => asked('/betting/betting'));
+    const again = await vi.waitFor(() => asked('/betting/betting'), PATIENCE);
     const keyOf = ({ headers }: typeof again.request) => headers.get('Idempotency-Key');
     expect(keyOf(again.request)).toBe(keyOf(request.request));
   });

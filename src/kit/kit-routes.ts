@@ -1,12 +1,9 @@
 import type { Routes } from '@angular/router';
 
+const loadKit = () => import('./kit.component').then((kit) => kit.KitComponent);
+
 export const developmentRoutes: Routes = [
-  { path: 'kit', loadComponent: () => import('./kit.component').then((kit) => kit.KitComponent) },
-  {
-    path: 'kit/catalogue',
-    loadComponent: () =>
-      import('./catalogue-probe/catalogue-probe.component').then((probe) => probe.CatalogueProbeComponent),
-  },
+  { path: 'kit', loadComponent: loadKit },
   {
     path: 'kit/slip/:kind',
     loadComponent: () => import('./slip-lines/slip-lines.component').then((page) => page.SlipLinesComponent),
@@ -15,4 +12,5 @@ export const developmentRoutes: Routes = [
     path: 'kit/prices',
     loadComponent: () => import('./prices-bench/prices-bench.component').then((bench) => bench.PricesBenchComponent),
   },
+  { path: 'kit/:card', loadComponent: loadKit },
 ];

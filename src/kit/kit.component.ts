@@ -1,15 +1,22 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, inject, ViewEncapsulation } from '@angular/core';
+import { Component, computed, inject, reflectComponentType, type Type, ViewEncapsulation } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, RouterLink } from '@angular/router';
 import { from, map } from 'rxjs';
 import { OperatorConfigurationToken } from '../core/configuration/tokens';
 import { I18nService } from '../core/translations/i18n.service';
 import { kitSections } from './sections';
 
-/** Every control in every state, to develop and test them. Not part of the site. */
+/** "kq-kit-messages" alone is at "/kit/messages". */
+const addressOf = (section: Type<unknown>): string => reflectComponentType(section)!.selector.replace('kq-kit-', '');
+
+/**
+ * Every control in every state, to develop and test them: all on one page, and each card at an address of its own.
+ * Not part of the site.
+ */
 @Component({
   selector: 'kq-kit',
-  imports: [NgComponentOutlet],
+  imports: [NgComponentOutlet, RouterLink],
   encapsulation: ViewEncapsulation.None,
   styleUrl: './kit.component.css',
   template: `
@@ -22,11 +29,14 @@ import { kitSections } from './sections';
           </button>
         }
       </header>
-      <div class="kit-cards">
-        @for (section of kitSections; track section) {
-          <ng-container *ngComponentOutlet="section" />
+      <nav class="kit-row" aria-label="Cards">
+        <a class="link" routerLink="/kit">all</a>
+        @for (section of sections(); track section) {
+          <a class="link" routerLink="/kit/{{ addressOf(section) }}">{{ addressOf(section) }}</a>
         }
-        @for (section of recordSections(); track section) {
+      </nav>
+      <div class="kit-cards">
+        @for (section of shown(); track section) {
           <ng-container *ngComponentOutlet="section" />
         }
       </div>
@@ -37,10 +47,16 @@ export class KitComponent {
   private readonly i18n = inject(I18nService);
   protected readonly languages = inject(OperatorConfigurationToken).localization.languages;
   protected readonly current = toSignal(this.i18n.languageChanged$);
-  protected readonly kitSections = kitSections;
-  protected readonly recordSections = toSignal(
+  protected readonly addressOf = addressOf;
+  private readonly card = toSignal(inject(ActivatedRoute).paramMap.pipe(map((address) => address.get('card'))));
+  private readonly recordSections = toSignal(
     from(import('./sections/records')).pipe(map(({ recordSections }) => recordSections)),
   );
+  protected readonly sections = computed(() => [...kitSections, ...(this.recordSections() ?? [])]);
+  protected readonly shown = computed(() => {
+    const card = this.card();
+    return this.sections().filter((section) => !card || addressOf(section) === card);
+  });
 
   protected speak(language: string): void {
     this.i18n.setLanguage(language).subscribe();

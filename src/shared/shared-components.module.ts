@@ -13,7 +13,6 @@ import { SelectComponent } from './controls/select/select.component';
 import { TextareaComponent } from './controls/textarea/textarea.component';
 import { ToggleComponent } from './controls/toggle/toggle.component';
 import { AnimateDirective } from './directives/animate.directive';
-import { EarlyTextDirective } from './directives/early-text.directive';
 import { FieldDirective } from './directives/field.directive';
 import { IfFeatureDirective } from './directives/if-feature.directive';
 import { MediaIfDirective, MediaIfNotDirective } from './directives/media-if.directive';
@@ -66,14 +65,7 @@ const controls = [
   TimeFilterComponent,
   ToggleComponent,
 ];
-const directives = [
-  AnimateDirective,
-  EarlyTextDirective,
-  FieldDirective,
-  IfFeatureDirective,
-  MediaIfDirective,
-  MediaIfNotDirective,
-];
+const directives = [AnimateDirective, FieldDirective, IfFeatureDirective, MediaIfDirective, MediaIfNotDirective];
 const members = [I18nModule, widgets, popins, controls, directives];
 
 /** All parts of the kit at once, for views that use many. */

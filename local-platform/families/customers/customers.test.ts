@@ -44,6 +44,17 @@ for (const [login, state, expected] of states) {
   });
 }
 
+test('the reason of an identity check is told in the language of the site', async () => {
+  const { token } = await customer('demo-identity-missing');
+  const reasonIn = async (language: string): Promise<string | undefined> => {
+    const headers = { Authorization: `Bearer ${token}`, 'Accept-Language': language };
+    const answer = await fetch(`${platform.address}customer/authentication/me`, { headers });
+    return ((await answer.json()) as CustomerInfo).profile.reason;
+  };
+  assert.match((await reasonIn('en'))!, /^The back/);
+  assert.match((await reasonIn('fr'))!, /^Il manque/);
+});
+
 const refusals: [login: string, code: number, data: string[]][] = [
   ['demo-blocked', 4, []],
   ['demo-blocked-today', 5, ['endRestrictionDate']],

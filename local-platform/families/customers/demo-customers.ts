@@ -2,6 +2,7 @@ import { CustomerState, KycProfileStatus, LoginErrorCode } from '../../../src/co
 import type { PastWriter } from '../../past/past-writer.ts';
 import { yearOfBets } from '../../past/year.ts';
 import type { StateChanges } from './customer.ts';
+import { REASONS } from './identity-reasons.ts';
 
 export const DEMO_PASSWORD = 'Larkfield1';
 export const DAY = 86_400_000;
@@ -122,12 +123,12 @@ export function demoCustomers(now: number): DemoCustomer[] {
     {
       login: 'demo-identity-missing',
       person: ['Celeste', 'Fontanarosa', 'Pontelago', 'Italia', 'G94477'],
-      state: identity(KycProfileStatus.WaitingForCustomer, 'The back of your identity card is missing.'),
+      state: identity(KycProfileStatus.WaitingForCustomer, REASONS.backMissing.en),
     },
     {
       login: 'demo-identity-rejected',
       person: ['Tomas', 'Peñaclara', 'Valdoro', 'España', 'YUQUCU'],
-      state: identity(KycProfileStatus.Rejected, 'The document is no longer valid.'),
+      state: identity(KycProfileStatus.Rejected, REASONS.expired.en),
     },
     {
       login: 'demo-identity-none',

@@ -6,6 +6,7 @@ import type { PlatformCore } from '../../core/family.ts';
 import { languageOf } from '../../world/text.ts';
 import type { Customer } from './customer.ts';
 import type { Customers } from './customers.ts';
+import { withReasonIn } from './identity-reasons.ts';
 
 const MOST_WRONG_PASSWORDS = 5;
 const LOCKED_FOR = 5 * 60_000;
@@ -45,9 +46,10 @@ export function sessionCalls(customers: Customers, { clock, events, operator }: 
   });
   routes.get('/me', (request, response) => {
     const customer = customers.from(request);
-    if (request.query['onlogin'] !== 'true') return void response.json(customer.info);
     const language = languageOf(request.headers['accept-language']);
-    response.json(customer.infoAfterLogin({ book: events, operator: operator.configuration, language }));
+    const isLogin = request.query['onlogin'] === 'true';
+    const reader = { book: events, operator: operator.configuration, language };
+    response.json(withReasonIn(language, isLogin ? customer.infoAfterLogin(reader) : customer.info));
   });
   routes.post('/check-password', (request, response) => {
     const { password } = request.body as LoginRequest;

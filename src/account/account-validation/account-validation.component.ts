@@ -6,7 +6,6 @@ import { CustomerService } from '../../auth/session/profile/customer.service';
 import { hasFlag } from '../../core/has-flag';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { CustomerState } from '../../core/wire/customer';
-import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { CaptchaComponent } from '../codes/captcha.component';
@@ -23,7 +22,6 @@ import { AccountHeaderComponent } from '../frame/account-header.component';
     AccountHeaderComponent,
     CaptchaComponent,
     CodeNewsComponent,
-    EarlyTextDirective,
     FieldDirective,
     FormsModule,
     I18nPipe,

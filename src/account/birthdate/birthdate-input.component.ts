@@ -1,7 +1,6 @@
 import { Component, computed, type ElementRef, signal, viewChildren } from '@angular/core';
 import { NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
 import { provideValueControl, ValueControl } from '../../shared/controls/value-control';
 import { readCalendarDay, toUtcMidnight } from './calendar-day';
 
@@ -16,7 +15,7 @@ const EMPTY = { day: '', month: '', year: '' };
 /** A day typed as day, month and year. Its value is the day's midnight in UTC, as the platform wants it. */
 @Component({
   selector: 'kq-birthdate-input',
-  imports: [EarlyTextDirective, I18nPipe],
+  imports: [I18nPipe],
   providers: [
     provideValueControl(() => BirthdateInputComponent),
     { provide: NG_VALIDATORS, useExisting: BirthdateInputComponent, multi: true },

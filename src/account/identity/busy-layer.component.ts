@@ -5,7 +5,7 @@ import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component
 @Component({
   selector: 'kq-busy-layer',
   imports: [SpinnerComponent],
-  template: `<kq-spinner />`,
+  template: `<kq-spinner [width]="48" />`,
   styles: `
     @layer components {
       :host {
@@ -14,9 +14,6 @@ import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component
         z-index: 1;
         display: grid;
         place-items: center;
-      }
-      kq-spinner {
-        inline-size: 3rem;
       }
       :host::before {
         content: '';

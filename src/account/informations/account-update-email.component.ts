@@ -4,7 +4,6 @@ import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { CustomerInfo } from '../../core/wire/customer';
-import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { BackButtonComponent } from '../frame/back-button.component';
@@ -15,7 +14,7 @@ const ALREADY_TAKEN = 0;
 /** Another e-mail for a customer. */
 @Component({
   selector: 'kq-account-update-email',
-  imports: [BackButtonComponent, EarlyTextDirective, FieldDirective, FormsModule, I18nPipe, SpinnerComponent],
+  imports: [BackButtonComponent, FieldDirective, FormsModule, I18nPipe, SpinnerComponent],
   template: `
     <form #form="ngForm" class="form card" (ngSubmit)="form.valid && submit()">
       <kq-back-button (click)="backEvent.emit()" />

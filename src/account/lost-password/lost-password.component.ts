@@ -9,7 +9,6 @@ import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { LoginInputComponent } from '../../shared/controls/login-input/login-input.component';
 import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
-import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { CaptchaComponent } from '../codes/captcha.component';
@@ -32,7 +31,6 @@ type FormName = keyof typeof FIELDS;
     AccountContentComponent,
     AccountHeaderComponent,
     CaptchaComponent,
-    EarlyTextDirective,
     FieldDirective,
     FormsModule,
     I18nPipe,

@@ -3,7 +3,6 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { ProfileField } from '../../core/wire/security-policy';
-import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { BirthdateInputComponent } from '../birthdate/birthdate-input.component';
 import type { ProfileForm } from './profile-form';
@@ -29,7 +28,7 @@ const ICONS: Record<string, string> = { lastName: 'kq-account', address: 'kq-loc
 /** The details that the operator's policy asks for, except the e-mail. */
 @Component({
   selector: 'kq-profile-fields',
-  imports: [BirthdateInputComponent, EarlyTextDirective, FieldDirective, I18nPipe, ReactiveFormsModule],
+  imports: [BirthdateInputComponent, FieldDirective, I18nPipe, ReactiveFormsModule],
   templateUrl: './profile-fields.component.html',
   styles: `
     @layer components {

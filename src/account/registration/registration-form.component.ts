@@ -13,7 +13,6 @@ import type { SecurityPolicy } from '../../core/wire/security-policy';
 import { LoginInputComponent } from '../../shared/controls/login-input/login-input.component';
 import { prefixOf } from '../../shared/controls/login-input/login-policy';
 import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
-import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { isUnderage } from '../birthdate/calendar-day';
@@ -35,7 +34,6 @@ const IN_PROFILE: readonly (RefusedField | null)[] = ['profile', 'birthdate', nu
   selector: 'kq-registration-form',
   imports: [
     CaptchaComponent,
-    EarlyTextDirective,
     FieldDirective,
     I18nPipe,
     LoginInputComponent,

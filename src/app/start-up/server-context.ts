@@ -1,5 +1,5 @@
 import type { UrlConfigurationFile } from '../../core/wire/url-configuration';
-import type { SanitizerContext } from '../../shared/foreign/sanitizer-window';
+import type { SanitizerContext } from '../../shared/foreign/ready-sanitizer';
 
 /** Marks what the server asks while it renders a page. */
 export const FROM_RENDERER = 'x-from-renderer';

@@ -10,7 +10,6 @@ import { Component, ViewEncapsulation } from '@angular/core';
     '../styles/slip-line.css',
     '../styles/sums.css',
     '../styles/placed.css',
-    '../styles/bet-code.css',
   ],
 })
 export class SlipLooksComponent {}

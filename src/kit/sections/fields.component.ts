@@ -3,7 +3,6 @@ import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { LoginPolicy } from '../../core/wire/security-policy';
 import { LoginInputComponent } from '../../shared/controls/login-input/login-input.component';
 import { TextareaComponent } from '../../shared/controls/textarea/textarea.component';
-import { EarlyTextDirective } from '../../shared/directives/early-text.directive';
 import { FieldDirective } from '../../shared/directives/field.directive';
 
 const flag = (colours: string[]): string =>
@@ -21,7 +20,7 @@ const POLICIES: LoginPolicy[] = [
 
 @Component({
   selector: 'kq-kit-fields',
-  imports: [EarlyTextDirective, FieldDirective, LoginInputComponent, ReactiveFormsModule, TextareaComponent],
+  imports: [FieldDirective, LoginInputComponent, ReactiveFormsModule, TextareaComponent],
   template: `
     <h2>Fields</h2>
     <div class="field" kqField [class.invalid]="login.dirty && login.invalid">

@@ -1,7 +1,9 @@
 import type { Type } from '@angular/core';
 import { KitChoicesComponent } from './choices.component';
 import { KitCodesAndDatesComponent } from './codes-and-dates.component';
+import { KitEmptyPlacesComponent } from './empty-places.component';
 import { KitFieldsComponent } from './fields.component';
+import { KitMarksComponent } from './marks.component';
 import { KitMessagesComponent } from './messages.component';
 import { KitNumberPickersComponent } from './number-pickers.component';
 import { KitPopinsComponent } from './popins.component';
@@ -17,6 +19,8 @@ import { KitWidgetsComponent } from './widgets.component';
 
 /** One component for each card of the kit page, in the order in which they show. */
 export const kitSections: Type<unknown>[] = [
+  KitMarksComponent,
+  KitEmptyPlacesComponent,
   KitThemesComponent,
   KitNumberPickersComponent,
   KitFieldsComponent,

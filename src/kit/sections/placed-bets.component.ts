@@ -70,7 +70,13 @@ export class KitPlacedBetsComponent {
       cashoutAmount: 17.4,
       maxPayout: 237.41,
     },
-    { state: 'Won', betLines: [placedLine({ ...halves('3', '1'), odds: 1.95 })], totalStake: 20, earning: 39 },
+    {
+      state: 'Won',
+      betLines: [placedLine({ ...halves('3', '1'), odds: 1.95 })],
+      totalStake: 20,
+      isFreeBet: true,
+      earning: 12_039,
+    },
     {
       state: 'Lost',
       type: 'Multiple',

@@ -7,6 +7,8 @@ import { MessageService } from '../../core/frame/message.service';
 import { englishFormats, startCore } from '../../core/testing/start-core';
 import { I18nService } from '../../core/translations/i18n.service';
 import type { ContentTemplate, TemplatesFile } from '../../core/wire/content';
+import { READY_SANITIZER } from '../foreign/ready-sanitizer';
+import { makeSanitizer } from '../foreign/sanitizer';
 import { ContentTemplatesModule, provideContentTemplates } from './content-templates.module';
 import { currentTemplates } from './current-templates';
 import { EventServiceToken } from './event-service';
@@ -50,6 +52,7 @@ beforeEach(() => {
   http = startCore({
     providers: [
       provideContentTemplates(),
+      { provide: READY_SANITIZER, useFactory: () => makeSanitizer(window) },
       {
         provide: TEMPLATE_VIEWS,
         useValue: { match: MatchComponent, 'horse-racing-template': RaceComponent },

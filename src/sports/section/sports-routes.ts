@@ -50,8 +50,7 @@ const pages: Routes = [
   },
   {
     path: 'others',
-    loadComponent: () =>
-      import('./others/other-sports-home.component').then((page) => page.OtherSportsOrderedHomeComponent),
+    loadComponent: () => import('./others/other-sports-home.component').then((page) => page.OtherSportsHomeComponent),
   },
   { path: ':sport', loadComponent: sportPage },
   { path: ':sport/:rootCategory/:category', loadComponent: sportPage },

@@ -15,7 +15,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
 import { map, startWith, Subscription, take } from 'rxjs';
 import { Timers } from '../../../core/browser/timers';
-import { EarlyTextDirective } from '../../directives/early-text.directive';
 import { provideValueControl, ValueControl } from '../value-control';
 
 /** Milliseconds between two boxes that a pasted code fills. */
@@ -24,7 +23,6 @@ const PASTE_PACE = 200;
 /** A short code, one character in each box. */
 @Component({
   selector: 'kq-input-boxes',
-  imports: [EarlyTextDirective],
   providers: [
     provideValueControl(() => InputBoxesComponent),
     { provide: NG_VALIDATORS, useExisting: InputBoxesComponent, multi: true },

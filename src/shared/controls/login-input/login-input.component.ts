@@ -3,7 +3,6 @@ import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Valida
 import { STORED } from '../../../core/storage/stored-values';
 import { StoredValues } from '../../../core/storage/stored-values.service';
 import type { LoginPolicy } from '../../../core/wire/security-policy';
-import { EarlyTextDirective } from '../../directives/early-text.directive';
 import { OptionListDirective } from '../option-list/option-list.directive';
 import { provideValueControl, ValueControl } from '../value-control';
 import { checkLogin, findPolicy, prefixOf, toLogin, withoutPrefix } from './login-policy';
@@ -11,7 +10,7 @@ import { checkLogin, findPolicy, prefixOf, toLogin, withoutPrefix } from './logi
 /** A login: the prefix of the chosen policy, and what the customer types after it. */
 @Component({
   selector: 'kq-login-input',
-  imports: [EarlyTextDirective, OptionListDirective],
+  imports: [OptionListDirective],
   providers: [
     provideValueControl(() => LoginInputComponent),
     { provide: NG_VALIDATORS, useExisting: LoginInputComponent, multi: true },

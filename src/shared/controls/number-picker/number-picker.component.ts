@@ -4,7 +4,6 @@ import { type Observable, Subject, switchAll } from 'rxjs';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { roundHalfEven } from '../../../core/money/rounding';
 import { I18nService } from '../../../core/translations/i18n.service';
-import { EarlyTextDirective } from '../../directives/early-text.directive';
 import { provideValueControl, ValueControl } from '../value-control';
 import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, stepDown, stepUp } from './amount-rules';
 
@@ -14,7 +13,6 @@ import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, ste
  */
 @Component({
   selector: 'kq-number-picker',
-  imports: [EarlyTextDirective],
   providers: [provideValueControl(() => NumberPickerComponent)],
   host: { class: 'picker' },
   template: `

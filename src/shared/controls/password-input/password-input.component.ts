@@ -1,12 +1,11 @@
 import { Component, type ElementRef, input, signal, viewChild } from '@angular/core';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
-import { EarlyTextDirective } from '../../directives/early-text.directive';
 import { provideValueControl, ValueControl } from '../value-control';
 
 /** A password, hidden until the customer wants to read it. What it contains stands behind it, such as a mark. */
 @Component({
   selector: 'kq-password-input',
-  imports: [EarlyTextDirective, I18nPipe],
+  imports: [I18nPipe],
   providers: [provideValueControl(() => PasswordInputComponent)],
   template: `
     <div class="input">

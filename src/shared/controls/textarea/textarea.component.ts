@@ -10,13 +10,12 @@ import {
   viewChild,
 } from '@angular/core';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
-import { EarlyTextDirective } from '../../directives/early-text.directive';
 import { provideValueControl, ValueControl } from '../value-control';
 
 /** A text area that grows with its content and sends on Enter. */
 @Component({
   selector: 'kq-textarea',
-  imports: [EarlyTextDirective, I18nPipe],
+  imports: [I18nPipe],
   providers: [provideValueControl(() => TextareaComponent)],
   template: `
     <div class="input" [class.error]="hasError()">

@@ -62,15 +62,17 @@ export class RawTemplateComponent {
     const window = inject(WINDOW);
     const language = toSignal(inject(I18nService).languageChanged$);
 
-    effect(() => {
+    effect((onCleanup) => {
       const text = this.text();
       if (text == null) return;
       const html = typeof text === 'string' ? text : (text[language() ?? ''] ?? '');
       const css = this.style();
       untracked(() => {
-        this.foreign.show(element, html);
-        injectScopedStyle(css, document, element, !window);
-        if (window) armContent(element);
+        const shown = this.foreign.show(element, html).subscribe(() => {
+          injectScopedStyle(css, document, element, !window);
+          if (window) armContent(element);
+        });
+        onCleanup(() => shown.unsubscribe());
       });
     });
   }

@@ -1,4 +1,6 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { of, switchMap } from 'rxjs';
 import { BetTypesService } from '../../../core/catalogue/bet-types.service';
 import { loadData } from '../../../core/loading/load-data';
 import { ForeignMarkupService } from '../../foreign/foreign-markup.service';
@@ -44,8 +46,9 @@ export class BetTypeInfosDetailsComponent {
     request: this.betTypeId,
     load: (betTypeId) => this.betTypes.getExplanations(betTypeId),
   });
-  protected readonly markup = computed(() => {
-    const { html } = this.explanation.value() ?? {};
-    return html && this.foreign.cleanHtml(html);
-  });
+  protected readonly markup = toSignal(
+    toObservable(this.explanation.value).pipe(
+      switchMap((explanation) => (explanation?.html ? this.foreign.cleanHtml(explanation.html) : of(null))),
+    ),
+  );
 }

@@ -2,6 +2,8 @@ import type { HttpTestingController } from '@angular/common/http/testing';
 import { Component, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { startCore } from '../../../core/testing/start-core';
+import { READY_SANITIZER } from '../../foreign/ready-sanitizer';
+import { makeSanitizer } from '../../foreign/sanitizer';
 import { InlineSvgComponent } from './inline-svg.component';
 
 @Component({
@@ -30,7 +32,9 @@ describe('InlineSvgComponent', () => {
   };
 
   beforeEach(() => {
-    http = startCore();
+    http = startCore({
+      providers: [{ provide: READY_SANITIZER, useFactory: () => makeSanitizer(window) }],
+    });
     fixture = TestBed.createComponent(IconsComponent);
   });
 

@@ -1,7 +1,11 @@
-import { Component, inject, input, type OnChanges } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, Subject, switchMap } from 'rxjs';
+import { Component, ElementRef, inject, input, type OnChanges } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, map, Subject, switchMap } from 'rxjs';
+import { ForeignMarkupService } from '../../foreign/foreign-markup.service';
 import { SvgFiles } from './svg-files.service';
+
+/** Says which file is drawn, so that a browser leaves the server's drawing alone and needs neither file nor sanitiser. */
+const DRAWN = 'drawn';
 
 /** An SVG file as a part of the page, so that it takes the colour of the text. A failed fetch changes nothing. */
 @Component({
@@ -20,17 +24,28 @@ import { SvgFiles } from './svg-files.service';
       }
     }
   `,
-  host: { '[innerHTML]': 'drawing()' },
 })
 export class InlineSvgComponent implements OnChanges {
   readonly src = input.required<string>();
   private readonly files = inject(SvgFiles);
+  private readonly foreign = inject(ForeignMarkupService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly sources = new Subject<string>();
-  protected readonly drawing = toSignal(
-    this.sources.pipe(switchMap((src) => this.files.load(src).pipe(catchError(() => EMPTY)))),
-  );
 
-  // Before the first paint, so that a drawing that the server has sent stays in place.
+  constructor() {
+    const load = (src: string) => {
+      if (this.element.getAttribute(DRAWN) === src) return EMPTY;
+      return this.files.load(src).pipe(
+        map((drawing) => ({ src, drawing })),
+        catchError(() => EMPTY),
+      );
+    };
+    this.sources.pipe(switchMap(load), takeUntilDestroyed()).subscribe(({ src, drawing }) => {
+      this.foreign.fill(this.element, drawing);
+      this.element.setAttribute(DRAWN, src);
+    });
+  }
+
   ngOnChanges(): void {
     this.sources.next(this.src());
   }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { SafeHtml } from '@angular/platform-browser';
-import { map, type Observable } from 'rxjs';
+import { type Observable, switchMap } from 'rxjs';
 import { Cacheable } from '../../../core/caching/cacheable';
 import { PictureFiles } from '../../../core/http/platform-api';
 import { ForeignMarkupService } from '../../foreign/foreign-markup.service';
@@ -13,6 +13,8 @@ export class SvgFiles {
 
   @Cacheable()
   load(address: string): Observable<SafeHtml | null> {
-    return this.files.get<string>(address, { responseType: 'text' }).pipe(map((text) => this.foreign.cleanSvg(text)));
+    return this.files
+      .get<string>(address, { responseType: 'text' })
+      .pipe(switchMap((text) => this.foreign.cleanSvg(text)));
   }
 }

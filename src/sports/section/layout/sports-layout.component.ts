@@ -5,14 +5,13 @@ import { BetSlipService } from '../../../bet-slip/bet-slip.service';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { type PageWithPush, wishesOf } from '../../../core/live/page-with-push';
 import { BetCategoryType } from '../../../core/wire/enumerations';
-import { MediaIfNotDirective } from '../../../shared/directives/media-if.directive';
 import { DesktopEventCategoriesNavigationComponent } from '../../catalogue/menu/desktop-event-categories-navigation.component';
 import { SportSidebarComponent } from '../sidebar/sport-sidebar.component';
 
 /** A page of the sports section, between the menu of the sports and the bet slip. */
 @Component({
   selector: 'kq-sports-layout',
-  imports: [DesktopEventCategoriesNavigationComponent, MediaIfNotDirective, RouterOutlet, SportSidebarComponent],
+  imports: [DesktopEventCategoriesNavigationComponent, RouterOutlet, SportSidebarComponent],
   templateUrl: './sports-layout.component.html',
   styleUrl: './sports-layout.component.css',
 })

@@ -1,7 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
-import { ScoreWidgetType } from '../../../core/wire/enumerations';
+import { ScoreWidgetType } from '../../../core/wire/configuration-enumerations';
 import { LiveMatchTrackerComponent } from '../../catalogue/outside/live-match-tracker.component';
 
 /** The live match on a drawn pitch, behind a bar that opens it. */

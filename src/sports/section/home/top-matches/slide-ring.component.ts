@@ -56,7 +56,7 @@ export class SlideRingComponent {
   protected readonly slides = computed(() => Array.from({ length: this.count() }, (_, slide) => slide));
   private readonly isWide = computed(() => (this.size() ?? MediaSize.xs) > MediaSize.md);
   /** The slide in the middle. On wide screens the first one stands left of it. */
-  protected readonly index = linkedSignal(() => (this.isWide() && this.count() > 1 ? 1 : 0));
+  protected readonly index = linkedSignal<number>(() => (this.isWide() && this.count() > 1 ? 1 : 0));
 
   constructor() {
     afterNextRender(() => {
