@@ -170,6 +170,7 @@ test('the list is whole when bets are placed and ended between two pages, throug
   const elsewhere = await browser.newPage({ baseURL: address, storageState: returningVisitor(address) });
   await elsewhere.goto('/sports');
   await logIn(elsewhere, 'demo-history');
+  await expect(inHeader(elsewhere, '320.00')).toBeVisible();
   await placeBet(elsewhere);
   await elsewhere.close();
   const [, second] = await read<BetSystem[]>('reporting/history?skip=0&take=5&betState=Pending');
@@ -244,7 +245,7 @@ test('a bet is shared by its code, and placed again over other picks after a que
   await page.getByRole('dialog').getByRole('button', { name: 'Bet again' }).click();
   await expect(page).toHaveURL('/sports');
   for (const line of bet!.betLines) await expect(slipOf(page)).toContainText(line.homeTeamName!);
-  await expect(slipOf(page).locator('kq-match-bet-line')).toHaveCount(bet!.betLines.length);
+  await expect(slipOf(page).locator('kq-match-bet-line-header')).toHaveCount(bet!.betLines.length);
 });
 
 const lists = [
