@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { AccountOperation } from '../src/core/wire/account-history.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
 import { expectNoBarriers } from './support/barriers.ts';
-import { isNarrow, logIn } from './support/log-in.ts';
+import { logIn } from './support/log-in.ts';
 import { ownRecord } from './support/own-record.ts';
 import { type Controls, expect, test } from './support/site.ts';
 import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
