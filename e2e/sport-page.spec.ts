@@ -19,7 +19,7 @@ test.describe('without scripts', () => {
       await expect(page.getByRole('main')).toContainText(match.homeTeamName!);
       await expect(
         page
-          .getByRole('group', { name: 'Résultat' })
+          .getByRole('group', { name: /^Résultat/ })
           .getByRole('button', { name: /\d[.,]\d\d/ })
           .first(),
       ).toBeVisible();
@@ -119,10 +119,9 @@ for (const [page_, path, list] of [
   test(`${page_} says when it fails, and loses nothing`, async ({ page, control }) => {
     const rows = page.locator('kq-event-with-event-bet-type');
     const again = page.getByRole('main').getByRole('button', { name: 'Try again' });
-    await page.goto('/sports/betcode');
-    await control.answer({ path: list, status: 500, times: 1 });
-    await page.evaluate((to) => history.pushState(null, '', to), path);
-    await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')));
+    // The server asks first, then the browser.
+    await control.answer({ path: list, status: 500, times: 2 });
+    await page.goto(path);
     await expect(again).toBeVisible();
     await again.click();
     await expect(rows.first()).toBeVisible();

@@ -1,4 +1,4 @@
-import { computed, type Signal } from '@angular/core';
+import { computed, effect, type Signal, untracked } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import { loadData, type Loaded, type LoadOptions } from './load-data';
 
@@ -47,6 +47,18 @@ export function loadPages<T extends { id: unknown }, R = null>({
     },
   });
 
+  const more = (): void => {
+    pages.change((now) => ({ ...now, wanted: now.listed + 1 }));
+    pages.retry();
+  };
+  /** The server's page can be tapped before its answers are unpacked. */
+  let isEarly = false;
+  effect(() => {
+    if (!pages.value() || !isEarly) return;
+    isEarly = false;
+    untracked(more);
+  });
+
   return {
     ...pages,
     value: computed(() => pages.value()?.list),
@@ -56,8 +68,8 @@ export function loadPages<T extends { id: unknown }, R = null>({
     }),
     hasMore: computed(() => !!pages.value()?.hasMore),
     more: () => {
-      pages.change((now) => ({ ...now, wanted: now.listed + 1 }));
-      pages.retry();
+      if (untracked(pages.value)) more();
+      else isEarly = true;
     },
     change: (change) =>
       pages.change((now) => {

@@ -196,6 +196,25 @@ describe('loadPages', () => {
       [1, 1],
     ]);
   });
+
+  it('asks once for all that was shown, when it knows how long a page is', async () => {
+    startCore();
+    const calls = new Calls<{ result: { id: number }[]; hasMore: boolean }>();
+    const list = TestBed.runInInjectionContext(() =>
+      loadPages({ id: 'sized', pageSize: 2, load: (_, first, length) => calls.ask(first, length) }),
+    );
+    await settle();
+    // Tapped before the first answer: it counts as soon as that is there.
+    list.more();
+    await settle();
+    await calls.answer(page(true, 1, 2));
+    await calls.answer(page(true, 3, 4));
+    expect(list.value()).toHaveLength(4);
+    calls.asked.length = 0;
+    list.reload();
+    await settle();
+    expect(calls.asked).toEqual([[0, 4]]);
+  });
 });
 
 it('the answer of the server arrives with the page as it was, dates included, and only for the same question', async () => {
