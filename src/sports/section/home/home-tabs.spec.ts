@@ -1,4 +1,4 @@
-import { CustomOddsTabType, EventTabType } from '../../../core/wire/enumerations';
+import { CustomOddsTabType, type EventTabType } from '../../../core/wire/enumerations';
 import type { OperatorConfiguration } from '../../../core/wire/operator-configuration';
 import { offeredTabs } from './home-tabs';
 

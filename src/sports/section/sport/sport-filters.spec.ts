@@ -24,6 +24,6 @@ it('filters come back from the address as they went', () => {
     oddsFilter: 1.75,
     eventCategoriesIds: [5, 6],
   };
-  const written = Object.entries(writeFilters(filters)).map(([key, value]) => [key, String(value)]);
+  const written = Object.entries(writeFilters(filters)).map(([key, value]): [string, string] => [key, String(value)]);
   expect(readFilters(convertToParamMap(Object.fromEntries(written)))).toEqual(filters);
 });
