@@ -44,7 +44,7 @@ async function expectToBeIn(page: Page): Promise<void> {
 
 test('a bet on two live matches is placed once, and paid without a reload @phone', async ({ page, control }) => {
   const bets = followBets(page);
-  await openAs(page);
+  await openAs(page, 'demo', '/sports/live');
   await expect(inHeader(page, '250.00')).toBeVisible();
   await pick(page, 'Live', 0, 1);
   await openSlip(page);

@@ -5,11 +5,6 @@ const loadKit = () => import('./kit.component').then((kit) => kit.KitComponent);
 export const developmentRoutes: Routes = [
   { path: 'kit', loadComponent: loadKit },
   {
-    path: 'kit/catalogue',
-    loadComponent: () =>
-      import('./catalogue-probe/catalogue-probe.component').then((probe) => probe.CatalogueProbeComponent),
-  },
-  {
     path: 'kit/slip/:kind',
     loadComponent: () => import('./slip-lines/slip-lines.component').then((page) => page.SlipLinesComponent),
   },

@@ -51,7 +51,11 @@ const pagesInFrame: Routes = [
     ...ofFeature(OperatorFeature.BetHistory),
     loadComponent: () => import('../history/bet-history.component').then((page) => page.BetHistoryComponent),
   },
-  page('instant-games-history', 'ACCOUNT.MY_CASINO_BETS'),
+  {
+    path: 'instant-games-history',
+    loadComponent: () =>
+      import('../history/instant-game-history.component').then((page) => page.InstantGameHistoryComponent),
+  },
   {
     path: 'account-validation',
     loadComponent: () =>

@@ -24,8 +24,7 @@ import { type ApiError, COUNTRY_REFUSED, PlatformStatus } from '../../core/wire/
 import { BetCategoryType } from '../../core/wire/enumerations';
 import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
 import type { AppConfigurationFile, UrlConfigurationFile } from '../../core/wire/url-configuration';
-import { GeoBlockComponent } from '../components/geo-block/geo-block.component';
-import { MaintenanceComponent } from '../components/maintenance/maintenance.component';
+import { geoBlockPage, maintenancePage } from '../components/closed-pages';
 import { SeoService } from '../navigation/seo.service';
 import type { ServerContext } from './server-context';
 
@@ -188,8 +187,8 @@ export class StartUpService {
 
 function standAlonePage(failure: unknown): Routes | null {
   if (!(failure instanceof HttpErrorResponse)) return null;
-  if (failure.status === PlatformStatus.Maintenance) return [{ path: '**', component: MaintenanceComponent }];
-  if (errorCode(failure) === COUNTRY_REFUSED) return [{ path: '**', component: GeoBlockComponent }];
+  if (failure.status === PlatformStatus.Maintenance) return [{ path: '**', ...maintenancePage }];
+  if (errorCode(failure) === COUNTRY_REFUSED) return [{ path: '**', ...geoBlockPage }];
   return null;
 }
 

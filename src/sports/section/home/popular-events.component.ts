@@ -5,6 +5,7 @@ import { EventsService } from '../../../core/catalogue/events.service';
 import { KioskToken, OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { followEvents } from '../../../core/live/follow-events';
 import { loadData } from '../../../core/loading/load-data';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { PreEventOrLiveType } from '../../../core/wire/enumerations';
 import { ErrorComponent } from '../../../shared/widgets/error/error.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
@@ -22,7 +23,7 @@ const FIRST = 5;
 /** The coming matches of one sport that most customers bet on, with the market that the customer chooses. */
 @Component({
   selector: 'kq-popular-events',
-  imports: [BetTypesComponent, ErrorComponent, EventRowsComponent, LoadStateComponent, TopWinBetsComponent],
+  imports: [BetTypesComponent, ErrorComponent, EventRowsComponent, I18nPipe, LoadStateComponent, TopWinBetsComponent],
   templateUrl: './popular-events.component.html',
   styleUrl: './popular-events.component.css',
 })

@@ -1,9 +1,46 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { RouterLink } from '@angular/router';
+import { EventCategoriesService } from '../../../core/catalogue/event-categories.service';
+import { EventsService } from '../../../core/catalogue/events.service';
+import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
+import { followEvents } from '../../../core/live/follow-events';
+import { loadData } from '../../../core/loading/load-data';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { AnchorComponent } from '../../../shared/templates/anchor.component';
+import { EntrypointIconComponent } from '../../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
+import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
+import { EventRowsComponent } from '../lists/event-rows.component';
+import { withMarket } from '../lists/with-market';
 
+const SOCCER = 101;
+
+/** The best matches of each sport but soccer. */
 @Component({
   selector: 'kq-other-sports-home',
-  imports: [I18nPipe],
-  template: `<h1 class="page-title">{{ 'MENU.OTHERS' | i18n }}</h1>`,
+  imports: [AnchorComponent, EntrypointIconComponent, EventRowsComponent, I18nPipe, LoadStateComponent, RouterLink],
+  templateUrl: './other-sports-home.component.html',
+  styleUrl: './other-sports-home.component.css',
 })
-export class OtherSportsHomeComponent {}
+export class OtherSportsHomeComponent {
+  private readonly categories = inject(EventCategoriesService);
+  private readonly catalogue = inject(EventsService);
+  protected readonly showBetCode = !!inject(OperatorConfigurationToken).operatorFeatures?.includes('BetCode');
+
+  private readonly sports = loadData({ id: 'other-sports-names', load: () => this.categories.getEntryPoints() });
+  protected readonly groups = loadData({
+    id: 'other-sports',
+    load: () =>
+      this.catalogue
+        .getTopSportsEventsPerEntryPoint([SOCCER])
+        .pipe(
+          map((groups) =>
+            groups
+              .filter(({ eventsCount }) => eventsCount)
+              .map((group) => ({ ...group, events: withMarket(group.events) })),
+          ),
+        ),
+  });
+  protected readonly names = computed(() => new Map(this.sports.value()?.map(({ id, name }) => [id, name])));
+  readonly getSubscription = followEvents(this.groups);
+}
