@@ -2,9 +2,9 @@ import type { Locator, Page } from '@playwright/test';
 import type { AccountOperation } from '../src/core/wire/account-history.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
 import { expectNoBarriers } from './support/barriers.ts';
-import { isNarrow, logIn } from './support/log-in.ts';
+import { logIn } from './support/log-in.ts';
 import { ownRecord } from './support/own-record.ts';
-import { type Controls, expect, test } from './support/site.ts';
+import { type Controls, expect, returningVisitor, test } from './support/site.ts';
 import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
 
 const cards = (page: Page) => page.locator('kq-bet-system');
@@ -154,4 +154,132 @@ async function popinOf(page: Page, bet: BetSystem, control: Controls): Promise<v
 async function movementsOf(read: ReturnType<typeof ownRecord>, { id }: BetSystem): Promise<AccountOperation[]> {
   const operations = await read<AccountOperation[]>('reporting/operations?skip=0&take=50');
   return operations.filter(({ operationRef }) => operationRef === String(id));
+}
+
+test('the list is whole when bets are placed and ended between two pages, through every month', async ({
+  page,
+  control,
+  browser,
+  address,
+}) => {
+  test.setTimeout(240_000);
+  const read = ownRecord(page);
+  await openBets(page, 'demo-history');
+  await expect(cards(page)).toHaveCount(5);
+
+  const elsewhere = await browser.newPage({ baseURL: address, storageState: returningVisitor(address) });
+  await elsewhere.goto('/sports');
+  await logIn(elsewhere, 'demo-history');
+  await expect(inHeader(elsewhere, '320.00')).toBeVisible();
+  await placeBet(elsewhere);
+  await elsewhere.close();
+  const [, second] = await read<BetSystem[]>('reporting/history?skip=0&take=5&betState=Pending');
+  await setOdds(control, second!);
+  await cards(page)
+    .filter({ hasText: String(second!.id) })
+    .getByRole('button', { name: 'Cash out' })
+    .click();
+  await popin(page).getByRole('switch').click();
+  await popin(page).getByRole('button', { name: 'Cash out' }).click();
+  await popin(page).getByText('The money is in your balance').waitFor();
+  await popin(page).getByRole('button', { name: 'Close' }).click();
+  await expectWhole(page, await read<BetSystem[]>('reporting/history?skip=0&take=99&betState=Pending'));
+
+  await page.getByRole('button', { name: 'All', exact: true }).click();
+  const period = page.getByRole('button', { name: 'Period' });
+  await period.click();
+  const months = await page.getByRole('option').count();
+  await page.keyboard.press('Escape');
+  expect(months).toBe(13);
+  for (let place = 1; place < months; place++) {
+    const answer = page.waitForResponse(/reporting\/history\?skip=0/);
+    await period.click();
+    await page.getByRole('option').nth(place).click();
+    const end = new URL((await answer).url()).searchParams.get('endDate');
+    await expectWhole(page, await read<BetSystem[]>(`reporting/history?skip=0&take=99&endDate=${end}`));
+  }
+});
+
+/** Opens all pages, and expects exactly the given bets. */
+async function expectWhole(page: Page, bets: BetSystem[]): Promise<void> {
+  const end = page.getByText(bets.length ? 'That is all for this period.' : 'Nothing to show here.');
+  const more = page.locator('kq-history-end').getByRole('button', { name: 'Show more' });
+  for (;;) {
+    await end.or(more).first().waitFor();
+    if (await end.isVisible()) break;
+    const count = await cards(page).count();
+    await more.click();
+    await expect.poll(async () => (await cards(page).count()) > count || (await end.isVisible())).toBe(true);
+  }
+  const shown = (await cards(page).allInnerTexts()).map((text) => Number(/Ref\.\s*(\d+)/.exec(text)?.[1]));
+  expect(shown).toEqual(bets.map(({ id }) => id));
+}
+
+test('a bet is shared by its code, and placed again over other picks after a question', async ({
+  page,
+  browser,
+  address,
+}) => {
+  const read = ownRecord(page);
+  await page.goto('/sports');
+  await logIn(page, 'demo-history');
+  await expect(inHeader(page, '320.00')).toBeVisible();
+  await pick(page, 'Upcoming', 3);
+  await page.getByRole('link', { name: 'My bets' }).filter({ visible: true }).first().click();
+  const card = cards(page).nth(1);
+  const [, bet] = await read<BetSystem[]>('reporting/history?skip=0&take=5&betState=Pending');
+  await card.getByRole('button', { name: 'Bet code' }).click();
+  const link = page
+    .getByRole('dialog')
+    .getByText(/betcode=\d+/)
+    .or(page.getByRole('dialog').locator('input'))
+    .first();
+  const text = (await link.textContent()) || (await link.inputValue());
+  const friend = await browser.newPage({ baseURL: address, storageState: returningVisitor(address) });
+  await friend.goto(`/?betcode=${/\d{8}/.exec(text)![0]}`);
+  for (const line of bet!.betLines) await expect(slipOf(friend)).toContainText(line.homeTeamName!);
+  await friend.close();
+  await page.keyboard.press('Escape');
+
+  await card.getByRole('button', { name: 'Bet again' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Bet again' }).click();
+  await expect(page).toHaveURL('/sports');
+  for (const line of bet!.betLines) await expect(slipOf(page)).toContainText(line.homeTeamName!);
+  await expect(slipOf(page).locator('kq-match-bet-line-header')).toHaveCount(bet!.betLines.length);
+});
+
+const lists = [
+  { path: 'reporting/history', page: 'history', entry: 'kq-bet-system', first: 5 },
+  { path: 'reporting/operations', page: 'operations-history', entry: 'kq-operations-history tbody', first: 10 },
+  {
+    path: 'reporting/instant-games-history',
+    page: 'instant-games-history',
+    entry: 'kq-instantgame-transaction-result',
+    first: 5,
+  },
+];
+for (const { path, page: name, entry, first } of lists) {
+  test(`the page "${name}" says that it could not load, and loads when asked again`, async ({ page, control }) => {
+    await page.goto('/sports');
+    await logIn(page, 'demo-history');
+    await expect(inHeader(page, '320.00')).toBeVisible();
+    await control.answer({ path, method: 'GET', status: 500, times: 1 });
+    await page.goto(`/myaccount/${name}`);
+    const again = page.locator('kq-history-end').getByRole('alert').getByRole('button');
+    await again.click();
+    await expect(page.locator(entry)).toHaveCount(first);
+
+    await control.answer({ path, method: 'GET', status: 500, times: 1 });
+    const more = page.locator('kq-history-end').getByRole('button', { name: 'Show more' });
+    await more.focus();
+    await more.press('Enter');
+    await again.waitFor();
+    await expect(page.locator(entry)).toHaveCount(first);
+    await again.press('Enter');
+    await expect.poll(() => page.locator(entry).count()).toBeGreaterThan(first);
+    await expect(page.locator('kq-history-end').locator(':focus').or(page.locator('kq-history-end:focus'))).toHaveCount(
+      1,
+    );
+    await expectNoBarriers(page, 'kq-account-content');
+  });
 }

@@ -73,6 +73,8 @@ test('a match that starts moves up to those that are played, in place', async ({
 });
 
 test('one sport is chosen, and its failure is told while the others stay @phone', async ({ page, control }) => {
+  // Hubs that connect load the lists anew.
+  await control.hubs(false);
   await page.goto('/sports/live');
   const rows = page.locator('kq-live-event-with-event-bet-type-item');
   const all = await rows.count();
@@ -84,7 +86,7 @@ test('one sport is chosen, and its failure is told while the others stay @phone'
   await page.getByRole('main').getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('region', { name: 'Upcoming' })).toBeVisible();
   await expectNoBarriers(page, 'kq-bets-home-live');
-  await sports.getByRole('button', { name: 'All' }).click();
+  await sports.getByRole('button', { name: 'All', exact: true }).click();
   await expect(rows).toHaveCount(all);
 });
 

@@ -11,6 +11,7 @@ import { pastMonths } from './months';
   selector: 'kq-history-filters',
   imports: [FormsModule, I18nPipe, SelectComponent],
   template: `
+    <h2>{{ names().get(month()) }}</h2>
     <div class="chips plain" role="group" [attr.aria-label]="'ACCOUNT.MY_OPERATIONS.STATUS' | i18n">
       @for (one of [null, ...states()]; track one) {
         <button

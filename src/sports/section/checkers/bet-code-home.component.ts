@@ -9,5 +9,12 @@ import { BetCodeCheckerComponent } from './bet-code-checker.component';
     <h1 class="cdk-visually-hidden">{{ 'NAV.BETCODE' | i18n }}</h1>
     <kq-bet-code-checker />
   `,
+  styles: `
+    @layer components {
+      :host {
+        display: block;
+      }
+    }
+  `,
 })
 export class BetCodeHomeComponent {}

@@ -9,5 +9,12 @@ import { TicketStateCheckerComponent } from './ticket-state-checker.component';
     <h1 class="cdk-visually-hidden">{{ 'NAV.TICKET_STATE_CHECKER' | i18n }}</h1>
     <kq-ticket-state-checker />
   `,
+  styles: `
+    @layer components {
+      :host {
+        display: block;
+      }
+    }
+  `,
 })
 export class TicketHomeComponent {}

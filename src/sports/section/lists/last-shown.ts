@@ -14,6 +14,10 @@ export function lastShown<T>(loaded: Loaded<T>, place: () => string = () => ''):
     source: () => ({ place: place(), value: loaded.value() }),
     computation: (now, before) => now.value ?? (before?.source.place === now.place ? before.value : undefined),
   });
-  const isOld = computed(() => loaded.value() === undefined && last() !== undefined && !loaded.error());
+  const isOld = computed(() => {
+    // Read each time: it knows only what it was read with.
+    const value = last();
+    return value !== undefined && loaded.value() === undefined && !loaded.error();
+  });
   return { value: computed(() => (isOld() ? last() : loaded.value())), isOld };
 }

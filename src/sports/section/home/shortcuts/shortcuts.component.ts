@@ -17,7 +17,7 @@ interface Ways {
   selector: 'kq-shortcuts',
   imports: [I18nPipe, RouterLink],
   template: `
-    <nav #row [attr.aria-label]="'NAV.SHORTCUTS' | i18n" (scroll)="look()">
+    <nav #row [attr.aria-label]="'MENU.HIGHLIGHTS' | i18n" (scroll)="look()">
       @for (link of links(); track link) {
         <a [routerLink]="link.action.url">
           <span><i class="icon" [class]="'kq-' + link.iconUrl" aria-hidden="true"></i></span>{{ nameOf(link) }}
