@@ -7,7 +7,7 @@ import { createServer } from 'node:http';
 import { resolve } from 'node:path';
 import type { ServerContext } from './app/start-up/server-context';
 import type { UrlConfigurationFile } from './core/wire/url-configuration';
-import { makeSanitizer } from './shared/foreign/sanitizer';
+import { Sanitizer } from './shared/foreign/sanitizer';
 import { siteFiles } from './server/site-files';
 import { openServer } from './server/open-server';
 import { renderedPages } from './server/rendered-pages';
@@ -26,7 +26,7 @@ export function createSite(platform = () => settings.platform): RequestHandler[]
   const barePage = readFileSync(resolve(browserFolder, 'index.csr.html'), 'utf8');
   const config = readFileSync(resolve(browserFolder, 'configurations/config.json'), 'utf8');
   // Made once: it takes the better part of a second.
-  const sanitizer = makeSanitizer(new JSDOM().window);
+  const sanitizer = new Sanitizer(new JSDOM().window);
   const context = (): ServerContext | null => {
     const address = platform();
     if (!address) return null;

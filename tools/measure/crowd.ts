@@ -4,7 +4,6 @@ import { startServerAlone, startSite } from '../../e2e/support/start-site.ts';
 
 /**
  * A crowd at kick-off time, as docs/operating.md sets the site up: site, platform and proxy in three processes.
- * In its middle third the platform stands still when `withoutPlatform` is set.
  */
 const SECONDS = 15;
 const VISITORS_A_SECOND = 60;

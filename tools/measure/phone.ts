@@ -31,20 +31,16 @@ export class Phone {
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
     if (line) await devtools.send('Network.emulateNetworkConditions', { offline: false, ...line });
     await page.addInitScript(watch);
+    // The announcement comes when it wants, and would take a tap that is meant for the page.
+    await page.addInitScript(() => localStorage.setItem('popup', JSON.stringify(new Date())));
     await page.goto(address, { waitUntil: 'networkidle' });
     return new Phone(page);
   }
 
-  async tapButton(name: string, { ifThere = false } = {}): Promise<void> {
+  async tapButton(name: string): Promise<void> {
     const button = this.page.getByRole('button', { name }).first();
-    const isThere = await button.waitFor({ timeout: ifThere ? 3000 : 30_000 }).then(
-      () => true,
-      (failure: unknown) => {
-        if (!ifThere) throw failure;
-        return false;
-      },
-    );
-    if (isThere) await this.tap(button);
+    await button.waitFor();
+    await this.tap(button);
   }
 
   /** A finger, not the test tool: looking for an element keeps the page busy, so that is over before the tap. */

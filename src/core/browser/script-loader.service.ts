@@ -19,7 +19,7 @@ export class ScriptLoaderService {
   private readonly scripts = new Map<string, { element: HTMLScriptElement; loaded: AsyncSubject<boolean> }>();
 
   /**
-   * Tells once whether the script stands, also to those who come later. A missing address is never asked and counts
+   * Tells once whether the script has loaded, also to those who come later. A missing address is never asked and counts
    * as failed. A script that failed is asked for again by the next call.
    */
   load(address: string | undefined, options: ScriptOptions = {}): Observable<boolean> {
@@ -48,7 +48,7 @@ export class ScriptLoaderService {
     return loaded.asObservable();
   }
 
-  /** Takes the element away. What the script has done stays. */
+  /** Removes the element. What the script has done stays. */
   remove(address: string): void {
     this.scripts.get(address)?.element.remove();
     this.scripts.delete(address);

@@ -32,7 +32,7 @@ export class UserActivityService {
     this.watch = merge(...SIGNS_OF_LIFE.map((sign) => fromEvent(window, sign, { passive: true })))
       .pipe(throttleTime(NOTICED_EVERY))
       .subscribe(() => {
-        // A device that slept has not counted the time: whoever wakes it comes too late all the same.
+        // Timers stop while a device sleeps: at the first touch after it, the clock decides.
         if (Date.now() >= this.deadline) this.runOut();
         this.arm(milliseconds);
       });

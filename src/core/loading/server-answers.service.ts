@@ -11,7 +11,7 @@ import { AppStateService } from '../browser/app-state.service';
 export class ServerAnswers {
   private readonly state = inject(TransferState);
   private readonly onServer = inject(WINDOW) === null;
-  /** What the server knew is old as soon as the first page stands. */
+  /** What the server knew is stale once the first page is hydrated. */
   private isFirstPage = true;
 
   constructor() {

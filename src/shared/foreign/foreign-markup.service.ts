@@ -1,13 +1,11 @@
 import { DOCUMENT, ErrorHandler, inject, Injectable, SecurityContext } from '@angular/core';
 import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
-import type { Config } from 'dompurify';
 import { catchError, EMPTY, from, map, type Observable, of, tap } from 'rxjs';
 import { WINDOW } from '../../core/browser/window';
 import { confineCss } from './confine-css';
 import { nextHostName } from './host-name';
-import { FORBIDDEN_FIELDS, HTML_RULES, SVG_RULES } from './markup-rules';
 import { READY_SANITIZER } from './ready-sanitizer';
-import type { Sanitizer } from './sanitizer';
+import type { MarkupKind, Sanitizer } from './sanitizer';
 
 /**
  * In charge of all HTML, SVG and CSS that comes from outside. The framework's own cleaning drops styles, ids, frames
@@ -25,7 +23,7 @@ export class ForeignMarkupService {
 
   /** HTML without scripts, handlers and links to scripts, for `kqMarkup`. Its own style sheets reach only itself. */
   cleanHtml(text: string): Observable<SafeHtml> {
-    return this.clean(text, HTML_RULES).pipe(
+    return this.clean(text, 'html').pipe(
       map((markup) => this.trust.bypassSecurityTrustHtml(markup?.innerHTML ?? '')),
       catchError(() => EMPTY),
     );
@@ -33,7 +31,7 @@ export class ForeignMarkupService {
 
   /** The drawing of an SVG file, for `fill`; null when the text holds none. */
   cleanSvg(text: string): Observable<SafeHtml | null> {
-    return this.clean(text, SVG_RULES).pipe(
+    return this.clean(text, 'svg').pipe(
       map((markup) => {
         const drawing = markup?.querySelector(':scope > svg');
         return drawing ? this.trust.bypassSecurityTrustHtml(drawing.outerHTML) : null;
@@ -48,7 +46,7 @@ export class ForeignMarkupService {
 
   /** Fills an element with HTML, cleaned as above. What a server has already written there stays untouched. */
   show(element: Element, text: string): Observable<void> {
-    return this.clean(text, HTML_RULES).pipe(
+    return this.clean(text, 'html').pipe(
       map((clean) => {
         const markup = clean?.innerHTML ?? '';
         const isFromServer = !this.filled.has(element) && markup && element.innerHTML.startsWith(markup);
@@ -65,21 +63,19 @@ export class ForeignMarkupService {
   }
 
   /** Null where there is no parser: then nothing foreign is shown. */
-  private clean(text: string, rules: Config): Observable<Element | null> {
+  private clean(text: string, kind: MarkupKind): Observable<Element | null> {
     const { window } = this;
-    if (this.sanitizer) return of(this.cleanWith(this.sanitizer, text, rules));
+    if (this.sanitizer) return of(this.cleanWith(this.sanitizer, text, kind));
     if (!window) return of(null);
     return from(import('./sanitizer')).pipe(
       // After a release the page may have to be loaded anew: the error handler knows.
       tap({ error: (failure) => this.errors.handleError(failure) }),
-      map(({ makeSanitizer }) => this.cleanWith((this.sanitizer ??= makeSanitizer(window)), text, rules)),
+      map(({ Sanitizer }) => this.cleanWith((this.sanitizer ??= new Sanitizer(window)), text, kind)),
     );
   }
 
-  private cleanWith({ purifier, document }: Sanitizer, text: string, rules: Config): Element {
-    const markup = document.createElement('div');
-    markup.append(purifier.sanitize(text, { ...rules, RETURN_DOM_FRAGMENT: true }) ?? '');
-    for (const field of markup.querySelectorAll(FORBIDDEN_FIELDS)) field.remove();
+  private cleanWith(sanitizer: Sanitizer, text: string, kind: MarkupKind): Element {
+    const markup = sanitizer.clean(text, kind);
     this.confineOwnStyles(markup);
     return markup;
   }

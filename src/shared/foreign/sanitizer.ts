@@ -1,14 +1,41 @@
 import createSanitizer, { type DOMPurify, type WindowLike } from 'dompurify';
-import { judgeAttribute } from './markup-rules';
+import { FORBIDDEN_FIELDS, HTML_RULES, judgeAttribute, SVG_RULES } from './markup-rules';
 
-export interface Sanitizer {
-  purifier: DOMPurify;
-  document: Document;
-}
+export type MarkupKind = 'html' | 'svg';
+const RULES = { html: HTML_RULES, svg: SVG_RULES };
 
-/** Reads foreign markup with the parser of this window. */
-export function makeSanitizer(window: WindowLike): Sanitizer {
-  const purifier = createSanitizer(window);
-  purifier.addHook('uponSanitizeAttribute', judgeAttribute);
-  return { purifier, document: window.document! };
+/** More texts than an operator's pages show. */
+const MOST_KNOWN = 500;
+
+/** Takes out of foreign markup what runs, with the parser of a window. */
+export class Sanitizer {
+  private readonly purifier: DOMPurify;
+  private readonly document: Document;
+  /** A server shows the same icons and banners to every visitor, and cleaning them was a tenth of its work. */
+  private readonly known = new Map<string, Element>();
+
+  constructor(window: WindowLike) {
+    this.document = window.document!;
+    this.purifier = createSanitizer(window);
+    this.purifier.addHook('uponSanitizeAttribute', judgeAttribute);
+  }
+
+  /** An element with the clean markup, for the caller alone. */
+  clean(text: string, kind: MarkupKind): Element {
+    const name = `${kind} ${text}`;
+    let markup = this.known.get(name);
+    if (!markup) {
+      markup = this.read(text, kind);
+      if (this.known.size >= MOST_KNOWN) this.known.clear();
+      this.known.set(name, markup);
+    }
+    return markup.cloneNode(true) as Element;
+  }
+
+  private read(text: string, kind: MarkupKind): Element {
+    const markup = this.document.createElement('div');
+    markup.append(this.purifier.sanitize(text, { ...RULES[kind], RETURN_DOM_FRAGMENT: true }) ?? '');
+    for (const field of markup.querySelectorAll(FORBIDDEN_FIELDS)) field.remove();
+    return markup;
+  }
 }

@@ -8,7 +8,7 @@ import { englishFormats, startCore } from '../../core/testing/start-core';
 import { I18nService } from '../../core/translations/i18n.service';
 import type { ContentTemplate, TemplatesFile } from '../../core/wire/content';
 import { READY_SANITIZER } from '../foreign/ready-sanitizer';
-import { makeSanitizer } from '../foreign/sanitizer';
+import { Sanitizer } from '../foreign/sanitizer';
 import { ContentTemplatesModule, provideContentTemplates } from './content-templates.module';
 import { currentTemplates } from './current-templates';
 import { EventServiceToken } from './event-service';
@@ -52,7 +52,7 @@ beforeEach(() => {
   http = startCore({
     providers: [
       provideContentTemplates(),
-      { provide: READY_SANITIZER, useFactory: () => makeSanitizer(window) },
+      { provide: READY_SANITIZER, useFactory: () => new Sanitizer(window) },
       {
         provide: TEMPLATE_VIEWS,
         useValue: { match: MatchComponent, 'horse-racing-template': RaceComponent },

@@ -87,7 +87,7 @@ export class InputBoxesComponent extends ValueControl<string> implements Validat
     return value?.length === this.size() ? null : { valid: false };
   }
 
-  /** A box gets several characters at once from a suggested code, and from fast fingers before the start. */
+  /** A box gets several characters at once from a suggested code, and from typing before the hydration. */
   protected type(index: number, text: string): void {
     this.pasting.unsubscribe();
     const typed = withoutBlanks(text);

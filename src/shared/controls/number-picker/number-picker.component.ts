@@ -114,7 +114,7 @@ export class NumberPickerComponent extends ValueControl<number> {
   }
 
   protected startEditing(field: HTMLInputElement): void {
-    // Events from before the start are played again, and selecting would draw the focus back here.
+    // Event replay: a click from before the hydration comes again, and selecting would move the focus back here.
     this.justFocused = field.matches(':focus');
     if (this.justFocused) field.select();
   }

@@ -3,7 +3,7 @@ import { Component, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { startCore } from '../../../core/testing/start-core';
 import { READY_SANITIZER } from '../../foreign/ready-sanitizer';
-import { makeSanitizer } from '../../foreign/sanitizer';
+import { Sanitizer } from '../../foreign/sanitizer';
 import { InlineSvgComponent } from './inline-svg.component';
 
 @Component({
@@ -33,7 +33,7 @@ describe('InlineSvgComponent', () => {
 
   beforeEach(() => {
     http = startCore({
-      providers: [{ provide: READY_SANITIZER, useFactory: () => makeSanitizer(window) }],
+      providers: [{ provide: READY_SANITIZER, useFactory: () => new Sanitizer(window) }],
     });
     fixture = TestBed.createComponent(IconsComponent);
   });
