@@ -44,6 +44,13 @@ async function expectToBeIn(page: Page): Promise<void> {
 
 test('a bet on two live matches is placed once, and paid without a reload @phone', async ({ page, control }) => {
   const bets = followBets(page);
+  // Betting rests for a while after each goal.
+  const live = (await (await page.request.get('/platform/catalogue/events/sports/live')).json()) as EventOnWire[];
+  for (const { id, eventBetTypes } of live) {
+    await control.changeEvent(id, {
+      eventBetTypes: eventBetTypes.map((one) => ({ id: one.id, bettingAllowed: true })),
+    });
+  }
   await openAs(page, 'demo', '/sports/live');
   await expect(inHeader(page, '250.00')).toBeVisible();
   await pick(page, 'Live', 0, 1);
