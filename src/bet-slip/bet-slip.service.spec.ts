@@ -157,7 +157,7 @@ describe('the news of the hubs', () => {
         eventId: 1,
         eventBetTypeId: 10,
         items: [{ eventBetTypeItemId: 100, odds, bettingAllowed: null }],
-      } as OddsChanged);
+      });
     }
     const [line] = (await shown(slip)).lines;
     expect([line!.odds, line!.newOdds ?? null, line!.active, line!.bettingAllowed]).toEqual([2, null, true, true]);
