@@ -51,8 +51,10 @@ export const JOURNEYS: Record<string, Journey> = {
   'a live match': {
     path: async (site) => {
       const answer = await fetch(`${site}/platform/catalogue/events/sports/live`);
-      const [match] = (await answer.json()) as { id: number }[];
-      return `/sports/live/event/${match!.id}`;
+      const matches = (await answer.json()) as { id: number; liveEventBetTypeCount: number }[];
+      // The one with the most to show and to follow.
+      matches.sort((one, other) => other.liveEventBetTypeCount - one.liveEventBetTypeCount);
+      return `/sports/live/event/${matches[0]!.id}`;
     },
     walk: async (phone) => {
       await phone.page.getByRole('button', { name: 'Refuse all' }).click();
