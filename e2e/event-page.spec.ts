@@ -76,7 +76,7 @@ test('a match that cannot be loaded is asked for again; one that does not exist 
 test('markets are found by chip and by keyboard, and nothing stands in the way @phone', async ({ page, request }) => {
   const [match] = (await (await request.get('/platform/catalogue/events/sports/live')).json()) as [EventOnWire];
   await page.goto(`/sports/live/event/${match.id}`);
-  const headings = page.getByRole('main').getByRole('heading', { level: 2 });
+  const headings = page.locator('kq-sports-event-bet-types').getByRole('heading');
   const all = await headings.count();
   const chip = page.getByRole('button', { name: 'Result', exact: true });
   await chip.press('Enter');
