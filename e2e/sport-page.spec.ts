@@ -21,7 +21,9 @@ test.describe('without scripts', () => {
       address,
     }) => {
       await context.addCookies([{ name: 'cus_language', value: language, url: address }]);
-      const [match] = (await (await request.get(`${LIST}?eventCategoryIds=101&length=1`)).json()) as [EventOnWire];
+      const headers = { 'accept-language': language };
+      const sent = await request.get(`${LIST}?eventCategoryIds=101&length=1`, { headers });
+      const [match] = (await sent.json()) as [EventOnWire];
       for (const path of ['/sports/101', `/sports/event/${match.id}`]) {
         await page.goto(path);
         const prices = page.getByRole('main').getByRole('group', { name: result }).first();
@@ -71,7 +73,9 @@ test('each address lists its own matches, whatever comes late or lies behind', a
   const [europe, england, tennis] = [await firstOf(10101), await firstOf(10102), await firstOf(103)];
   await page.goto('/sports/101/10101');
   await expect(first).toContainText(europe);
+  await control.answer({ path: '/catalogue/events', delayMs: 2000, times: 1 });
   await open('/sports/101/10102');
+  await expect(first).toHaveCount(0);
   await expect(first).toContainText(england);
   await page.goBack();
   await expect(first).toContainText(europe);
@@ -189,6 +193,8 @@ for (const [page_, path, list] of [
   test(`${page_} says when it fails, and loses nothing`, async ({ page, control }) => {
     const rows = page.locator('kq-event-with-event-bet-type');
     const again = page.getByRole('main').getByRole('button', { name: 'Try again' });
+    // Hubs that connect load the list anew, and would meet the failure in place of the next page.
+    await control.hubs(false);
     // The server asks first, then the browser.
     await control.answer({ path: list, status: 500, times: 2 });
     await page.goto(path);
