@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expectNoBarriers } from './support/barriers.ts';
-import { isNarrow } from './support/log-in.ts';
+import { isNarrow, logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 
 const LOGIN = '+447700900142';
@@ -145,6 +145,12 @@ test('whatever becomes of the answer, there is one account, and its owner goes o
   await control.answer({ method: 'POST', path: 'customer/profile', drop: true, times: 3 });
   await control.answer({ method: 'POST', path: 'profile/check-infos', delayMs: 500, times: 1 });
   await register(page).dblclick();
+  await expect(register(page)).toHaveAttribute('aria-busy', 'true');
+  // What the address says meanwhile does not end a registration.
+  await page.evaluate(() => {
+    history.pushState(null, '', '?code=OTHER1');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
   await expect(page).toHaveURL(/\/registration\/step2$/);
   await expect(page.locator('kq-step2')).toContainText(LOGIN);
   await expect(page.locator('kq-popin')).toHaveCount(0);
@@ -172,8 +178,22 @@ test('an account whose login fails waits on the step of the code, with the login
   await expect(page).toHaveURL('/myaccount/informations');
 });
 
-test('each refusal is explained where it can be put right, and the next try works', async ({ page, control }) => {
-  await reachProfile(page);
+test('each refusal is explained where it can be put right, and the next try works @phone', async ({
+  page,
+  control,
+}) => {
+  await page.goto('/myaccount/registration');
+  await fillAccount(page);
+  for (const [status, text] of [
+    [400, /already has an account/],
+    [500, /did not work/],
+  ] as const) {
+    await control.answer({ path: 'profile/check-infos', status, body: { code: 8 }, times: 1 });
+    await next(page).click();
+    await expect(form(page).getByRole('alert').filter({ hasText: text })).toBeVisible();
+  }
+  await next(page).click();
+  await fillProfile(page);
   const refusals: [code: number, part: string, text: RegExp][] = [
     [1, '(1/3)', /too short/],
     [2, '(1/3)', /Add a number/],
@@ -198,11 +218,30 @@ test('each refusal is explained where it can be put right, and the next try work
     await register(page).click();
     await expect(form(page).getByRole('alert').filter({ hasText: text })).toBeVisible();
     await expect(form(page).getByRole('heading', { level: 1 })).toContainText(part);
-    // Going on again only shows the second part: nobody registers by that.
     if (part === '(1/3)') await next(page).click();
   }
+  // Who goes back after a refusal is asked again, and nobody registers by going on.
+  await form(page).getByRole('button', { name: 'Back' }).filter({ visible: true }).click();
+  await next(page).click();
+  await expect(page.getByLabel('Last name')).toHaveValue('Meadows');
+  expect(await control.requests('customer/profile')).toHaveLength(refusals.length);
   await register(page).click();
   await expect(page).toHaveURL(/\/registration\/step2$/);
+});
+
+test('a new record of somebody who is logged in leaves alone what is typed', async ({ page, control }) => {
+  await page.clock.install();
+  await page.goto('/sports');
+  await logIn(page, 'demo-new');
+  await expect(page).toHaveURL(/\/registration\/step2$/);
+  await page.goto('/myaccount/registration/step1');
+  await fillAccount(page);
+  await next(page).click();
+  await fillProfile(page);
+  const record = page.waitForResponse(/profile\/balance/);
+  await page.clock.fastForward(121_000);
+  await record;
+  await expect(page.getByLabel('Last name')).toHaveValue('Meadows');
 });
 
 for (const timezoneId of ['America/New_York', 'Pacific/Auckland']) {

@@ -111,6 +111,8 @@ export class LostPasswordComponent {
 
   private handleError(form: FormName, failure: HttpErrorResponse): void {
     this.captchaView()?.arm();
+    // What went well before would stand beside the error.
+    if (form === 'request') this.news.set(null);
     const code = refusalCode(failure);
     if (form === 'reset' && failure.status === 400 && code === TOO_MANY_ATTEMPTS) this.closeReset('too many');
     else this.refusal.set({ form, ...explainReset(failure.status, code, FIELDS[form]) });
