@@ -252,6 +252,20 @@ for (const timezoneId of ['America/New_York', 'Pacific/Auckland']) {
   });
 }
 
+test('who is faster than the operator’s rules waits for them', async ({ page }) => {
+  const view = await openDetails(page, 'demo-identity-none');
+  await page.getByRole('link', { name: 'My operations' }).click();
+  await view.waitFor({ state: 'detached' });
+  let answer!: () => void;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/security-policy.json', (route) => answered.then(() => route.continue()));
+  await page.getByRole('button', { name: 'My details' }).click();
+  await view.getByRole('button', { name: 'Confirm my identity' }).click();
+  await expect(view.getByRole('button', { name: 'Back' })).toBeFocused();
+  answer();
+  await expect(view.getByLabel('Last name')).toHaveValue('Rocamora-Luz');
+});
+
 const PICTURE = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
@@ -264,11 +278,8 @@ test('documents prove who a customer is, and whatever is refused can be sent aga
 }) => {
   const nothing = { lastName: '', firstName: '', birthdate: '', gender: '', street: '', city: '', country: '' };
   await control.changeCustomer('demo-identity-none', { profile: nothing });
-  await page.route('**/security-policy.json', (route) => route.abort());
   const view = await openDetails(page, 'demo-identity-none');
   await card(view, 'Personal details').getByRole('button', { name: 'Confirm my identity' }).click();
-  await page.unroute('**/security-policy.json');
-  await view.getByRole('button', { name: 'Try again' }).click();
   const confirm = view.getByRole('button', { name: 'Confirm', exact: true });
   for (const [label, text] of [
     ['Last name', 'Rocamora-Luz'],

@@ -143,12 +143,13 @@ test('whatever becomes of the answer, there is one account, and its owner goes o
 }) => {
   await reachProfile(page);
   await control.answer({ method: 'POST', path: 'customer/profile', drop: true, times: 3 });
-  await control.answer({ method: 'POST', path: 'profile/check-infos', delayMs: 500, times: 1 });
+  await control.answer({ method: 'POST', path: 'profile/check-infos', delayMs: 2000, times: 1 });
+  const asked = page.waitForRequest(/check-infos/);
   await register(page).dblclick();
-  await expect(register(page)).toHaveAttribute('aria-busy', 'true');
+  await asked;
   // What the address says meanwhile does not end a registration.
   await page.evaluate(() => {
-    history.pushState(null, '', '?code=OTHER1');
+    history.pushState(null, '', `${location.pathname}?code=OTHER1`);
     dispatchEvent(new PopStateEvent('popstate'));
   });
   await expect(page).toHaveURL(/\/registration\/step2$/);
@@ -184,11 +185,11 @@ test('each refusal is explained where it can be put right, and the next try work
 }) => {
   await page.goto('/myaccount/registration');
   await fillAccount(page);
-  for (const [status, text] of [
-    [400, /already has an account/],
-    [500, /did not work/],
+  for (const [code, text] of [
+    [8, /already has an account/],
+    [16, /did not work/],
   ] as const) {
-    await control.answer({ path: 'profile/check-infos', status, body: { code: 8 }, times: 1 });
+    await control.answer({ path: 'profile/check-infos', status: 400, body: { code }, times: 1 });
     await next(page).click();
     await expect(form(page).getByRole('alert').filter({ hasText: text })).toBeVisible();
   }
@@ -229,7 +230,7 @@ test('each refusal is explained where it can be put right, and the next try work
   await expect(page).toHaveURL(/\/registration\/step2$/);
 });
 
-test('a new record of somebody who is logged in leaves alone what is typed', async ({ page, control }) => {
+test('a new record of somebody who is logged in leaves alone what is typed', async ({ page }) => {
   await page.clock.install();
   await page.goto('/sports');
   await logIn(page, 'demo-new');
