@@ -4,9 +4,8 @@ import { KycProfileStatus } from '../../core/wire/customer';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { KeepFocusDirective } from '../../shared/popins/focus/keep-focus.directive';
 import { KycNoticesService } from './kyc-notices.service';
-import { BANNER_TIMES } from './kyc-rules';
 
-/** Where the check of the customer's identity stands: a banner over the top of the page, and a dialog. */
+/** Where the check of the customer's identity stands: a banner above the page, and a dialog. */
 @Component({
   selector: 'kq-kyc-notices',
   host: { '(document:keydown.escape)': 'escape($event)' },
@@ -18,7 +17,6 @@ import { BANNER_TIMES } from './kyc-rules';
 export class KycNoticesComponent {
   protected readonly notices = inject(KycNoticesService);
   protected readonly rejected = KycProfileStatus.Rejected;
-  protected readonly times = BANNER_TIMES;
   private readonly dialog = viewChild(KeepFocusDirective);
 
   /** Closing it counts as having read it: only when it is what the customer sees. */
