@@ -51,11 +51,16 @@ export class KitComponent {
   private readonly card = toSignal(inject(ActivatedRoute).paramMap.pipe(map((address) => address.get('card'))));
   private readonly recordSections = toSignal(
     from(import('./sections/records')).pipe(map(({ recordSections }) => recordSections)),
+    { initialValue: [] },
   );
-  protected readonly sections = computed(() => [...kitSections, ...(this.recordSections() ?? [])]);
+  private readonly waitingLooks = toSignal(from(import('./looks')).pipe(map(({ waitingLooks }) => waitingLooks)), {
+    initialValue: [],
+  });
+  private readonly together = computed(() => [...kitSections, ...this.recordSections()]);
+  protected readonly sections = computed(() => [...this.together(), ...this.waitingLooks()]);
   protected readonly shown = computed(() => {
     const card = this.card();
-    return this.sections().filter((section) => !card || addressOf(section) === card);
+    return card ? this.sections().filter((section) => addressOf(section) === card) : this.together();
   });
 
   protected speak(language: string): void {
