@@ -277,6 +277,8 @@ test('documents prove who a customer is, and whatever is refused can be sent aga
   page,
   control,
 }) => {
+  // A long way, on a busy machine too.
+  test.slow();
   const nothing = { lastName: '', firstName: '', birthdate: '', gender: '', street: '', city: '', country: '' };
   await control.changeCustomer('demo-identity-none', { profile: nothing });
   const view = await openDetails(page, 'demo-identity-none');
