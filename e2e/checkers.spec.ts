@@ -1,30 +1,31 @@
-import type { Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
+import type { EventOnWire } from '../src/core/wire/catalogue.ts';
 import { expectNoBarriers } from './support/barriers.ts';
 import { isNarrow } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
-import { pick, slipOf } from './support/slip.ts';
+import { slipOf } from './support/slip.ts';
 
 const LOST = '10020010';
 
-async function checkTicket(page: Page, number: string, pin: string): Promise<void> {
-  await page.getByRole('textbox', { name: 'Ticket number' }).fill(number);
-  await page.getByLabel('PIN code').fill(pin);
-  await page.getByLabel('PIN code').press('Enter');
+async function checkTicket(form: Locator, number: string, pin: string): Promise<void> {
+  await form.getByRole('textbox', { name: 'Ticket number' }).fill(number);
+  await form.getByLabel('PIN code').fill(pin);
+  await form.getByLabel('PIN code').press('Enter');
 }
 
 test('a ticket is told with its bet, under the number that was sent @phone', async ({ page, control }) => {
   await page.goto('/sports/ticket-checker');
-  const form = page.getByRole('main');
-  await checkTicket(page, LOST, '1111');
+  const form = page.locator('kq-ticket-home');
+  await checkTicket(form, LOST, '1111');
   await expect(form.getByText('No ticket matches')).toBeVisible();
   await control.answer({ path: 'reporting/ticket', status: 500, times: 1 });
-  await checkTicket(page, LOST, '4010');
+  await checkTicket(form, LOST, '4010');
   await expect(form.getByRole('alert')).toContainText('We could not check this ticket');
-  await checkTicket(page, LOST, '4010');
+  await checkTicket(form, LOST, '4010');
   const ticket = form.locator('kq-ticket-state');
   await expect(ticket).toContainText('Lost');
   await expect(ticket.locator('kq-bet-system')).toContainText('5.00');
-  await page.getByRole('textbox', { name: 'Ticket number' }).fill('7');
+  await form.getByRole('textbox', { name: 'Ticket number' }).fill('7');
   await expect(ticket).toContainText(LOST);
   await expectNoBarriers(page, 'kq-ticket-home');
 });
@@ -32,7 +33,7 @@ test('a ticket is told with its bet, under the number that was sent @phone', asy
 test('beside the sports a ticket is told in a popin, by keyboard', async ({ page }) => {
   await page.goto('/sports');
   await page.getByRole('textbox', { name: 'Ticket number' }).scrollIntoViewIfNeeded();
-  await checkTicket(page, LOST, '4010');
+  await checkTicket(page.locator('kq-side-offers'), LOST, '4010');
   const told = page.getByRole('dialog');
   await expect(told).toContainText(LOST);
   await expectNoBarriers(page, 'kq-popin');
@@ -42,8 +43,8 @@ test('beside the sports a ticket is told in a popin, by keyboard', async ({ page
 
 test('a bet code fills the slip, and each failure has its words @phone', async ({ page, control }) => {
   await page.goto('/sports/betcode');
-  const code = page.getByRole('main').getByRole('textbox', { name: 'Bet code' });
-  const error = page.getByRole('main').getByRole('alert');
+  const code = page.locator('kq-bet-code-home').getByRole('textbox');
+  const error = page.locator('kq-bet-code-home').getByRole('alert');
   for (const [answer, text] of [
     [{ status: 400, body: { code: 0 } }, 'This code is not valid'],
     [{ status: 400, body: { code: 1 } }, 'We could not check this code'],
@@ -59,8 +60,12 @@ test('a bet code fills the slip, and each failure has its words @phone', async (
   }
   await expectNoBarriers(page, 'kq-bet-code-home');
 
+  const sent = await page.request.get('/platform/catalogue/events?eventCategoryIds=101&length=2');
+  const picks = ((await sent.json()) as EventOnWire[]).map(
+    ({ eventBetTypes }) => eventBetTypes[0]!.eventBetTypeItems[0]!.id,
+  );
   const shared = await page.request.post('/platform/betting/betting/get-my-code', {
-    data: { eventBetTypeItemIds: await openPicks(page), betSystemType: 'Multiple' },
+    data: { eventBetTypeItemIds: picks, betSystemType: 'Multiple' },
   });
   await code.fill(((await shared.json()) as { code: string }).code);
   await code.press('Enter');
