@@ -26,7 +26,14 @@ async function changeMatch(control: Controls, match: EventOnWire, score: string)
   const [item] = market!.eventBetTypeItems;
   await control.changeEvent(match.id, {
     homeTeamScore: score,
-    eventBetTypes: [{ id: market!.id, eventBetTypeItems: [{ id: item!.id, odds: Number(score) + 0.25 }] }],
+    eventBetTypes: [
+      {
+        id: market!.id,
+        active: true,
+        bettingAllowed: true,
+        eventBetTypeItems: [{ id: item!.id, odds: Number(score) + 0.25, active: true, bettingAllowed: true }],
+      },
+    ],
   });
 }
 
@@ -45,7 +52,8 @@ test('what moved while the hubs were down is on the page soon after, and moves o
   const hubs = connectedHubs(page);
   await page.goto('/sports/live');
   const matches = (await (await request.get('/platform/catalogue/events/sports/live')).json()) as EventOnWire[];
-  const [match] = matches;
+  // The market of a match that is nearly over may go meanwhile.
+  const match = matches.find(({ entryPointId, state }) => entryPointId === 101 && state === 'Started') ?? matches[0];
   await expect(rowOf(page, match!)).toBeVisible();
   await control.hubs(true);
   await expect.poll(() => hubs.toSorted(), RETRY).toEqual(['customer', 'event', 'odds']);
