@@ -32,8 +32,8 @@ export class LiveSlip {
     const end = takeUntilDestroyed;
     push.eventBetTypeChanged$.pipe(end()).subscribe((message) => this.takeOdds(message));
     push.eventChanged$.pipe(end()).subscribe((message) => this.takeEvent(message));
-    // The hubs repeat nothing that was missed.
-    merge(push.connected$.pipe(audit(() => timers.after(GATHER))), this.wanted)
+    // The hubs repeat nothing that was missed, and a customer may find the slip that they have left.
+    merge(merge(push.connected$, this.store.customerId$).pipe(audit(() => timers.after(GATHER))), this.wanted)
       .pipe(
         switchMap(() => this.readMissed()),
         end(),

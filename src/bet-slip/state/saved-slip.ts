@@ -12,17 +12,19 @@ export interface SavedBetSlip {
   readonly instantGameTransactions: readonly BetSlipInstantGameTransaction[];
   readonly lastModified: string;
   readonly mode: BetSlipMode;
+  readonly owner?: number;
 }
 
 const LIFETIME = 10 * 60_000;
 
-export function toSave({ values, lines, instantGameTransactions, mode }: Slip, now: number): SavedBetSlip {
+export function toSave({ values, lines, instantGameTransactions, mode, owner }: Slip, now: number): SavedBetSlip {
   return {
     amounts: values.map(({ amount }) => amount),
     betLines: lines.map((line) => ({ ...line, failure: undefined })),
     instantGameTransactions,
     lastModified: new Date(now).toISOString(),
     mode,
+    owner,
   };
 }
 
@@ -30,13 +32,13 @@ export function toSave({ values, lines, instantGameTransactions, mode }: Slip, n
 export function restoreSlip(saved: unknown, category: BetCategoryType, rules: SlipRules, now: number): Slip {
   const empty = emptySlip(category);
   if (!isSaved(saved) || !(Date.parse(saved.lastModified) + LIFETIME >= now)) return empty;
-  const { amounts, instantGameTransactions = [] } = saved;
+  const { amounts, instantGameTransactions = [], owner } = saved;
   const kept = saved.betLines.map(readLine).map((line, place) => ({ line, amount: amounts[place] ?? 0 }));
   const coming = kept.filter(({ line: { eventDate } }) => !eventDate || eventDate.getTime() >= now);
   const lines = coming.map(({ line }) => line);
 
   const isOffered = offeredModes(category, rules.operator).includes(saved.mode);
-  const slip = { ...empty, lines, instantGameTransactions };
+  const slip = { ...empty, lines, instantGameTransactions, owner };
   const simple = { ...slip, values: handlerOf(slip).initBetSlip(lines, rules.lastStake) };
   if (saved.mode === BetSlipMode.Simple || !isOffered) {
     const fits = saved.mode === BetSlipMode.Simple && amounts.length === kept.length;

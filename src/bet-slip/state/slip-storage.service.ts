@@ -3,7 +3,7 @@ import { STORED } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
 import { BetCategoryType } from '../../core/wire/enumerations';
 import type { PendingBet } from '../requests/sent-bet';
-import { readLine, restoreSlip, toSave } from './saved-slip';
+import { readLine, restoreSlip, type SavedBetSlip, toSave } from './saved-slip';
 import type { Slip, SlipRules } from './slip';
 
 /** What outlives a reload: a slip for each category, the last stakes, and the bets whose fate is not known. */
@@ -21,11 +21,17 @@ export class SlipStorage {
   }
 
   save(slip: Slip): void {
-    this.values.set(STORED.slip(slip.category), toSave(slip, Date.now()));
+    const saved = toSave(slip, Date.now());
+    this.values.set(STORED.slip(slip.category), saved);
+    this.values.set(STORED.slipOfTab(slip.category), saved);
   }
 
-  load(category: BetCategoryType, rules: SlipRules): Slip {
-    return restoreSlip(this.values.get(STORED.slip(category)), category, rules, Date.now());
+  /** The slip that this customer, or a visitor, has left. */
+  load(category: BetCategoryType, rules: SlipRules, owner: number | undefined): Slip {
+    const saved = [STORED.slip(category), STORED.slipOfTab(category)]
+      .map((value) => this.values.get(value) as Partial<SavedBetSlip> | null | undefined)
+      .find((one) => one && one.owner === owner);
+    return restoreSlip(saved, category, rules, Date.now());
   }
 
   lastStake(category: BetCategoryType): number | undefined {
@@ -37,7 +43,15 @@ export class SlipStorage {
     this.values.set(STORED.lastStakes, { ...stakes, [category]: { amount } });
   }
 
-  savePending(bets: readonly PendingBet[]): void {
+  /** Whoever was logged in last on this device, in any of its tabs. */
+  lastCustomer(): number | undefined {
+    return this.values.get(STORED.lastCustomer);
+  }
+
+  /** Bets that another tab waits for stay where they are. */
+  savePending(bet: PendingBet, isPending: boolean): void {
+    const others = this.loadPending().filter(({ press }) => press !== bet.press);
+    const bets = isPending ? [...others, bet] : others;
     if (bets.length) this.values.set(STORED.pendingBets, bets);
     else this.values.remove(STORED.pendingBets);
   }

@@ -53,11 +53,7 @@ export class SlipStore {
     this.publishRequests();
     // A new balance may pay what the old one did not. It is no change of the customer's, so nothing is saved.
     this.live.customer$.pipe(takeUntilDestroyed()).subscribe(() => this.commit(this.slip, null, false));
-    this.customerId$.pipe(takeUntilDestroyed()).subscribe(() => {
-      this.failures.clear();
-      if (this.sent.length) this.enter(this.slip.category);
-      else this.publishRequests();
-    });
+    this.customerId$.pipe(takeUntilDestroyed()).subscribe(() => this.changeHands());
   }
 
   get slip(): Slip {
@@ -86,7 +82,8 @@ export class SlipStore {
   /** Without a reason, the lines are published only when they have changed all the same. */
   commit(draft: Slip, reason: BetSlipUpdateReason | null, isToSave = true): void {
     const before = this.settled;
-    this.settled = settle(draft, this.rulesOf(draft.category));
+    const owned = isToSave ? { ...draft, owner: this.reader() } : draft;
+    this.settled = settle(owned, this.rulesOf(draft.category));
     if (isToSave && !this.isSending) {
       this.storage.saveCategory(draft.category);
       this.storage.save(this.slip);
@@ -106,7 +103,7 @@ export class SlipStore {
   follow(bet: PendingBet, news: Omit<SentBet, 'slip'> | null): void {
     const others = this.sent.filter((one) => one.bet.press !== bet.press);
     this.sent = news ? [...others, { bet, slip: bet.slip, ...news }] : others;
-    this.storage.savePending(this.pendingBets);
+    this.storage.savePending(bet, !!news && news.state !== 'placed');
     const wasShown = this.sentBet$.value?.slip === bet.slip;
     this.publishRequests();
     // Its picks are bet: what is left is the slip as it was stored since.
@@ -150,7 +147,24 @@ export class SlipStore {
 
   private slipOf(category: BetCategoryType): Slip {
     const sent = this.sentIn(category);
-    return sent && sent.state !== 'placed' ? slipOfBet(sent.bet) : this.storage.load(category, this.rulesOf(category));
+    if (sent && sent.state !== 'placed') return slipOfBet(sent.bet);
+    return this.storage.load(category, this.rulesOf(category), this.reader());
+  }
+
+  /** Picks go with the customer, and come back with them. Those of a visitor are taken along into the login. */
+  private changeHands(): void {
+    this.failures.clear();
+    const { slip } = this;
+    const reader = this.reader();
+    const isVisitors = slip.owner === undefined && slip.lines.length + slip.instantGameTransactions.length > 0;
+    if (this.sent.length || !(isVisitors || slip.owner === reader)) return this.enter(slip.category);
+    if (isVisitors && reader !== undefined) this.commit(slip, null);
+    this.publishRequests();
+  }
+
+  /** While the record is on its way, the last customer of the device is taken for the one who is logged in. */
+  private reader(): number | undefined {
+    return this.live.customer()?.id ?? (this.session.isAuthenticated() ? this.storage.lastCustomer() : undefined);
   }
 
   private sentIn(category: BetCategoryType): OwnedBet | null {
@@ -175,9 +189,9 @@ export class SlipStore {
   }
 }
 
-function slipOfBet({ slip, betCode }: PendingBet): Slip {
+function slipOfBet({ slip, betCode, customerId: owner }: PendingBet): Slip {
   const { betCategory, betLines: lines, betSlipMode: mode, amounts, instantGameTransactions } = slip;
   const { values, useFreeBet } = amounts;
-  const isModeChosen = true;
-  return { ...emptySlip(betCategory), lines, mode, isModeChosen, values, useFreeBet, instantGameTransactions, betCode };
+  const picks = { lines, mode, isModeChosen: true, values, useFreeBet, instantGameTransactions, betCode };
+  return { ...emptySlip(betCategory), ...picks, owner };
 }

@@ -29,6 +29,8 @@ export interface Slip {
   readonly useFreeBet: boolean;
   /** The code from which the slip was loaded, as long as no pick was added or given up. */
   readonly betCode: string | null;
+  /** The customer who has put it together. A visitor's slip goes along into the login. */
+  readonly owner?: number;
 }
 
 export interface SlipRules {

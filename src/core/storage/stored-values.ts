@@ -50,6 +50,8 @@ export const STORED = {
   sessionId: session<string>('jwt_sessionId', { wipedBy: 'logout' }),
   /** The code of the address that is on the slip already. */
   openedBetCode: session<string>('betslip:openedcode', { asText: true }),
+  /** The tab's own copy: in another tab somebody else may fill theirs. */
+  slipOfTab: (category: BetCategoryType) => session<unknown>(`betslip:${category.toLowerCase()}`),
   loginPrefix: session<string>('policy_current'),
   /** The end of the break that the customer has been told of since the login. */
   toldBreak: session<string>('break:told', { wipedBy: 'logout' }),

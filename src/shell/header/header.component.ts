@@ -1,4 +1,13 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  type ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { EMPTY, filter, map, switchMap } from 'rxjs';
@@ -56,6 +65,8 @@ export class HeaderComponent {
   private readonly scroll = inject(PageScrollService);
   private readonly timers = inject(Timers);
   private readonly frame = inject(ActivatedRoute);
+  private readonly injector = inject(Injector);
+  private readonly search = viewChild.required<ElementRef<HTMLElement>>('search');
   private readonly address = currentAddress();
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly urls = inject(UrlConfiguration);
@@ -105,6 +116,8 @@ export class HeaderComponent {
 
   protected onSearchClick(): void {
     this.isSearchActive.update((active) => !active);
+    if (!this.isSearchActive()) return;
+    afterNextRender(() => this.search().nativeElement.querySelector('input')?.focus(), { injector: this.injector });
   }
 
   protected openLoginPanel(): void {
