@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import type { AccountOperation } from '../src/core/wire/account-history.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
-import { askToCashOut, cards, cashOutPopin, inHeader, openBets, setOdds } from './support/bets.ts';
+import { cards, cashOutPopin, inHeader, openBets, setOdds } from './support/bets.ts';
 import { logIn } from './support/log-in.ts';
 import { ownRecord } from './support/own-record.ts';
-import { type Controls, expect, returningVisitor, test } from './support/site.ts';
+import { expect, returningVisitor, test } from './support/site.ts';
 import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
 
 async function placeBet(page: Page, row = 0): Promise<void> {
@@ -54,7 +54,6 @@ test('a bet stands in the history, is won or lost, and is booked under its refer
 
 test('the list is whole when bets are placed and ended between two pages, through every month', async ({
   page,
-  control,
   browser,
   address,
 }) => {
@@ -69,9 +68,9 @@ test('the list is whole when bets are placed and ended between two pages, throug
   await expect(inHeader(elsewhere, '320.00')).toBeVisible();
   await placeBet(elsewhere);
   const [, second, third] = await read<BetSystem[]>('reporting/history?skip=0&take=5&betState=Pending');
-  await cashOut(page, second!, control);
+  await cashOut(page, second!);
   await elsewhere.getByRole('link', { name: 'My bets' }).filter({ visible: true }).first().click();
-  await cashOut(elsewhere, third!, control);
+  await cashOut(elsewhere, third!);
   await elsewhere.close();
   await expectWhole(page, await read<BetSystem[]>('reporting/history?skip=0&take=99&betState=Pending'));
 
@@ -90,8 +89,10 @@ test('the list is whole when bets are placed and ended between two pages, throug
   }
 });
 
-async function cashOut(page: Page, bet: BetSystem, control: Controls): Promise<void> {
-  await askToCashOut(page, bet, control);
+/** For whatever it brings now. */
+async function cashOut(page: Page, { id }: BetSystem): Promise<void> {
+  const card = cards(page).filter({ hasText: String(id) });
+  await card.getByRole('button', { name: 'Cash out' }).click();
   await cashOutPopin(page).getByRole('switch').click();
   await cashOutPopin(page).getByRole('button', { name: 'Cash out' }).click();
   await cashOutPopin(page).getByText('The money is in your balance').waitFor();

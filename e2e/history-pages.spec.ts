@@ -70,14 +70,13 @@ test('an entry that cannot be read shows the rest of it, and all others stand in
   await expect(movements.last()).toContainText('NewPay (Ref:77)');
 });
 
-const inFrench = async (place: Locator) =>
-  Number((await place.innerText()).replace(/[^\d,-]/g, '').replace(',', '.'));
+const inFrench = async (place: Locator) => Number((await place.innerText()).replace(/[^\d,-]/g, '').replace(',', '.'));
 
 /** Logs in with the operator whose customers read French and pay taxes. */
 async function openFrenchBets(page: Page): Promise<void> {
   await page.goto('/sports');
   if (isNarrow(page)) await page.getByRole('button', { name: 'Se connecter' }).first().press('Enter');
-  await page.getByRole('textbox', { name: 'Téléphone ou e-mail' }).fill('demo-history');
+  await page.getByRole('textbox', { name: 'Téléphone ou e-mail' }).fill('639980121');
   await page.getByLabel('Mot de passe').fill('Larkfield1');
   await page.getByLabel('Mot de passe').press('Enter');
   await page.getByRole('link', { name: 'Mes paris' }).filter({ visible: true }).first().press('Enter');
@@ -93,7 +92,12 @@ test('a taxed bet shows stake and winnings before and after tax, and the rows ad
   const bet = won.find(({ paymentTaxAmount }) => paymentTaxAmount)!;
   const card = cards(page).filter({ hasText: String(bet.id) });
   const sum = (label: string) =>
-    inFrench(card.locator('dl > div').filter({ has: page.getByText(label, { exact: true }) }).locator('dd'));
+    inFrench(
+      card
+        .locator('dl > div')
+        .filter({ has: page.getByText(label, { exact: true }) })
+        .locator('dd'),
+    );
   expect(await sum('Mise totale')).toBeCloseTo((await sum('Taxe sur la mise')) + (await sum('Mise hors taxe')), 2);
   expect(await sum('Gains avant taxe')).toBeCloseTo((await sum('Taxe sur les gains')) + (await sum('Gains')), 2);
   const operations = await read<AccountOperation[]>('reporting/operations?skip=0&take=200');
@@ -133,6 +137,7 @@ test('by keyboard alone, in French, bets are looked up and one is ended early @p
 
   await tabTo(page, page.getByRole('button', { name: 'Période' }));
   await page.keyboard.press('Enter');
+  await expect(page.getByRole('option').first()).toBeFocused();
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(page.getByText('Rien à afficher.')).toBeVisible();

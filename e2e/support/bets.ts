@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { AccountOperation } from '../../src/core/wire/account-history.ts';
 import type { BetSystem } from '../../src/core/wire/placed-bet.ts';
 import { logIn } from './log-in.ts';
