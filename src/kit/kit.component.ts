@@ -2,7 +2,7 @@ import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, inject, reflectComponentType, type Type, ViewEncapsulation } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
-import { from, map } from 'rxjs';
+import { map } from 'rxjs';
 import { OperatorConfigurationToken } from '../core/configuration/tokens';
 import { I18nService } from '../core/translations/i18n.service';
 import { kitSections } from './sections';
@@ -31,7 +31,7 @@ const addressOf = (section: Type<unknown>): string => reflectComponentType(secti
       </header>
       <nav class="kit-row" aria-label="Cards">
         <a class="link" routerLink="/kit">all</a>
-        @for (section of sections(); track section) {
+        @for (section of sections; track section) {
           <a class="link" routerLink="/kit/{{ addressOf(section) }}">{{ addressOf(section) }}</a>
         }
       </nav>
@@ -48,14 +48,12 @@ export class KitComponent {
   protected readonly languages = inject(OperatorConfigurationToken).localization.languages;
   protected readonly current = toSignal(this.i18n.languageChanged$);
   protected readonly addressOf = addressOf;
-  private readonly card = toSignal(inject(ActivatedRoute).paramMap.pipe(map((address) => address.get('card'))));
-  private readonly recordSections = toSignal(
-    from(import('./sections/records')).pipe(map(({ recordSections }) => recordSections)),
-  );
-  protected readonly sections = computed(() => [...kitSections, ...(this.recordSections() ?? [])]);
+  private readonly route = inject(ActivatedRoute);
+  private readonly card = toSignal(this.route.paramMap.pipe(map((address) => address.get('card'))));
+  protected readonly sections = [...kitSections, ...(this.route.snapshot.data['records'] as Type<unknown>[])];
   protected readonly shown = computed(() => {
     const card = this.card();
-    return this.sections().filter((section) => !card || addressOf(section) === card);
+    return this.sections.filter((section) => !card || addressOf(section) === card);
   });
 
   protected speak(language: string): void {

@@ -17,6 +17,7 @@ import { type CustomerInfo, KycProfileStatus } from '../../core/wire/customer';
 import type { ProfileField } from '../../core/wire/security-policy';
 import { isUnderage } from '../birthdate/calendar-day';
 import { BackButtonComponent } from '../frame/back-button.component';
+import { ErrorTextComponent } from '../frame/error-text.component';
 import { createProfileForm, type ProfileForm } from '../registration/profile-form';
 import { ProfileFieldsComponent } from '../registration/profile-fields.component';
 import { AccountFormDocumentTypeComponent } from './account-form-document-type.component';
@@ -31,6 +32,7 @@ import { knownDetails, profileUpdate } from './profile-update';
     AccountFormDocumentTypeComponent,
     BackButtonComponent,
     BusyLayerComponent,
+    ErrorTextComponent,
     I18nPipe,
     ProfileFieldsComponent,
     ReactiveFormsModule,
@@ -74,6 +76,7 @@ export class AccountValidateIdentityComponent implements OnInit {
     const { profile } = this.me();
     this.provesIdentity = !!this.settings && profile.profileStatus !== KycProfileStatus.Verified;
     this.form = createProfileForm(this.fields(), knownDetails(profile, this.fields()));
+    if (!this.asksForDetails) this.step.set('documents');
   }
 
   protected submit(): void {
@@ -98,7 +101,7 @@ export class AccountValidateIdentityComponent implements OnInit {
   /** The documents are chosen anew after the way back: what has arrived of them stays with the platform. */
   protected handleBack(): void {
     this.error.set(null);
-    if (this.step() === 'details') return this.backEvent.emit();
+    if (this.step() === 'details' || !this.asksForDetails) return this.backEvent.emit();
     this.complete.set(new Set());
     this.go('details');
   }
@@ -113,6 +116,11 @@ export class AccountValidateIdentityComponent implements OnInit {
       const others = [...complete].filter((other) => other !== type);
       return new Set(isComplete ? [...others, type] : others);
     });
+  }
+
+  /** Some operators know nobody by more than a login, but want to see a document. */
+  private get asksForDetails(): boolean {
+    return !this.provesIdentity || !!this.fields().length;
   }
 
   private go(step: 'details' | 'documents'): void {

@@ -8,8 +8,10 @@ import { loadData } from '../../core/loading/load-data';
 import { KqLongDatePipe } from '../../core/translations/transforms/date.pipes';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { KycProfileStatus } from '../../core/wire/customer';
+import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
 import { AccountContentComponent } from '../frame/account-content.component';
 import { AccountHeaderComponent } from '../frame/account-header.component';
+import { BackButtonComponent } from '../frame/back-button.component';
 import { AccountValidateIdentityComponent } from '../identity/account-validate-identity.component';
 import { AccountUpdatePasswordComponent } from '../password/account-update-password.component';
 import { AccountUpdateEmailComponent } from './account-update-email.component';
@@ -24,8 +26,10 @@ import { identityAction, personalDetails } from './personal-details';
     AccountUpdateEmailComponent,
     AccountUpdatePasswordComponent,
     AccountValidateIdentityComponent,
+    BackButtonComponent,
     I18nPipe,
     KqLongDatePipe,
+    LoadStateComponent,
   ],
   templateUrl: './informations.component.html',
   styleUrl: './informations.component.css',
@@ -35,8 +39,8 @@ export class InformationsComponent {
   private readonly customers = inject(CustomerService);
   private readonly messages = inject(MessageService);
   private readonly identityCheck = inject(OperatorConfigurationToken).knowYourCustomerConfiguration;
-  private readonly security = loadData({ id: 'own-details-policy', load: () => this.customers.getSecurityPolicy() });
 
+  protected readonly security = loadData({ id: 'own-details-policy', load: () => this.customers.getSecurityPolicy() });
   protected readonly me = toSignal(this.session.me$);
   protected readonly profilePolicyFields = computed(
     () => this.security.value()?.profilePolicyRequirements?.fields ?? [],
