@@ -79,6 +79,8 @@ async function openFrenchBets(page: Page): Promise<void> {
   await page.getByRole('textbox', { name: 'Téléphone ou e-mail' }).fill('639980121');
   await page.getByLabel('Mot de passe').fill('Larkfield1');
   await page.getByLabel('Mot de passe').press('Enter');
+  // A visitor who asks for the bets is sent to the login.
+  await expect(page.getByLabel('Mot de passe')).toHaveCount(0);
   await page.getByRole('link', { name: 'Mes paris' }).filter({ visible: true }).first().press('Enter');
   await expect(page.getByRole('heading', { name: 'Mes paris' })).toBeVisible();
 }
