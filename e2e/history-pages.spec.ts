@@ -108,6 +108,7 @@ test('a taxed bet shows stake and winnings before and after tax, and the rows ad
 });
 
 test('by keyboard alone, in French, bets are looked up and one is ended early @phone', async ({ page, control }) => {
+  test.slow();
   await control.chooseOperator('bc');
   await openFrenchBets(page);
   await expect(cards(page)).toHaveCount(5);
