@@ -51,7 +51,7 @@ export function loadData<T, R = null>({ id, request, load, reloadOn }: LoadOptio
   const { language } = inject(I18nService);
   const reloads = signal(0);
   const retries = signal(0);
-  /** A race: changes made while an answer is on its way, which does not know of them. They are applied to it. */
+  /** A race condition: an answer on its way does not know of these changes. They are applied to it. */
   let missed: ((value: T) => T)[] = [];
 
   const present = computed(() => (request ? request() : (null as R)), { equal: isSame });
