@@ -44,6 +44,13 @@ async function expectToBeIn(page: Page): Promise<void> {
 
 test('a bet on two live matches is placed once, and paid without a reload @phone', async ({ page, control }) => {
   const bets = followBets(page);
+  // Betting rests for a while after each goal.
+  const live = (await (await page.request.get('/platform/catalogue/events/sports/live')).json()) as EventOnWire[];
+  for (const { id, eventBetTypes } of live) {
+    await control.changeEvent(id, {
+      eventBetTypes: eventBetTypes.map((one) => ({ id: one.id, bettingAllowed: true })),
+    });
+  }
   await openAs(page, 'demo', '/sports/live');
   await expect(inHeader(page, '250.00')).toBeVisible();
   await pick(page, 'Live', 0, 1);
@@ -109,6 +116,77 @@ test.describe('a bet whose answer is lost', () => {
   });
 });
 
+test.describe('a bet on a line that breaks', () => {
+  // Its worker would fetch behind the back of the test.
+  test.use({ serviceWorkers: 'block' });
+
+  for (const { name, placed } of [
+    { name: 'before it was sent', placed: false },
+    { name: 'in the middle of the answer', placed: true },
+  ]) {
+    test(`${name} is ${placed ? 'there once' : 'not there'}, and the slip says so`, async ({ page }) => {
+      const bets = followBets(page);
+      await openAs(page);
+      await pick(page, 'Upcoming', 0, 1);
+      await acceptAnyOdds(page);
+      await page.route('**/betting/betting', async (route) => {
+        if (!placed) return route.abort('connectionfailed');
+        const answer = await route.fetch();
+        await route.fulfill({ response: answer, body: (await answer.text()).slice(0, 20) });
+      });
+      await placeButton(page).click();
+      await expect(placed ? confirmation(page) : refusal(page)).toBeVisible({ timeout: 40_000 });
+      expect(await bets()).toHaveLength(placed ? 1 : 0);
+    });
+  }
+
+  test('is followed while the customer goes on, and told to nobody else', async ({ page, control }) => {
+    const bets = followBets(page);
+    const history = '**/reporting/history*';
+    const checking = slipOf(page).getByText('checking whether your bet was placed');
+    const empty = slipOf(page).getByText('No picks yet');
+    await openAs(page);
+    await pick(page, 'Upcoming', 2);
+    await slipOf(page).getByRole('button', { name: 'Share as a bet code' }).click();
+    const shared = page.getByRole('dialog').filter({ hasText: 'N°' });
+    const code = /N°(\d+)/.exec(await shared.innerText())![1]!;
+    await page.keyboard.press('Escape');
+    await pick(page, 'Upcoming', 0);
+    await acceptAnyOdds(page);
+    await control.answer({ path: 'betting/betting', method: 'POST', drop: true, times: 9 });
+    await page.route(history, (route) => route.abort());
+    await placeButton(page).click();
+    await expect(checking).toBeVisible();
+
+    const menu = page.getByRole('banner').getByRole('navigation');
+    await menu.getByRole('link', { name: 'Promotions' }).click();
+    await expect(slipOf(page)).toHaveCount(0);
+    await menu.getByRole('link', { name: 'Sports', exact: true }).click();
+    await expect(checking).toBeVisible();
+    const search = page.getByRole('textbox', { name: 'Bet code' });
+    await search.fill(code);
+    await search.press('Enter');
+    await expect(page.locator('kq-bet-code-checker').getByRole('alert')).toBeVisible();
+    await expect(slipOf(page).getByRole('listitem')).toHaveCount(2);
+
+    await page.getByRole('banner').getByRole('button', { name: 'Log out' }).click();
+    await expect(empty).toBeVisible();
+    await logIn(page, '+33639980145');
+    await expectToBeIn(page);
+    await expect(empty).toBeVisible();
+    await page.getByRole('banner').getByRole('button', { name: 'Log out' }).click();
+    await logIn(page);
+    await expect(checking).toBeVisible();
+    await page.unroute(history);
+    await expect(confirmation(page)).toBeVisible();
+    expect(await bets()).toHaveLength(1);
+    // Who leaves the confirmation has seen it.
+    await menu.getByRole('link', { name: 'Promotions' }).click();
+    await menu.getByRole('link', { name: 'Sports', exact: true }).click();
+    await expect(empty).toBeVisible();
+  });
+});
+
 for (const [login, reason] of [
   ['demo-terms', 'Our terms of use have changed'],
   ['demo-break', 'You are on a break'],
@@ -165,6 +243,7 @@ test('the link of a shared code brings the same picks to another browser', async
   const other = await (await browser.newContext({ baseURL: new URL(page.url()).origin, storageState })).newPage();
   await openAs(other, 'demo', `/?betcode=${code}`);
   await expect(slipOf(other).getByRole('listitem').getByRole('link')).toHaveText(picks);
+  await expect(slipOf(other).getByRole('switch', { name: 'Accept any change of odds' })).toBeChecked();
   await placeButton(other).click();
   await expect(confirmation(other)).toBeVisible();
 });

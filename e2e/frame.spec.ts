@@ -90,7 +90,7 @@ test('a wrong password covers the menu only while somebody is at the form', asyn
   await header(page).getByRole('button', { name: 'Log in' }).click();
   const message = page.getByText('We could not log you in');
   await expect(message).toBeVisible();
-  await page.getByRole('heading', { level: 1 }).click();
+  await page.getByRole('contentinfo').getByRole('heading').first().click();
   await expect(message).toBeHidden();
   await expect(page.getByLabel('Password')).toHaveAttribute('aria-invalid', 'true');
 });

@@ -44,14 +44,18 @@ test('a popin answers as it is closed, gives the focus back and lets the page sc
   }
 });
 
-test('a completed navigation takes the popin away without an answer', async ({ page }) => {
+test('another page takes the popin away, a note in the address does not', async ({ page }) => {
   await open(page, 'Question');
-  await page.evaluate(() => {
-    history.pushState(null, '', '/kit?elsewhere');
-    dispatchEvent(new PopStateEvent('popstate'));
-  });
+  const goTo = (address: string) =>
+    page.evaluate((wanted) => {
+      history.pushState(null, '', wanted);
+      dispatchEvent(new PopStateEvent('popstate'));
+    }, address);
+  await goTo('/kit?elsewhere');
+  await expect(page).toHaveURL(/elsewhere/);
+  await expect(popin(page)).toHaveCount(1);
+  await goTo('/faq');
   await expect(popin(page)).toHaveCount(0);
-  await expect(answer(page)).toHaveText('…');
   await expectScrolling(page, true);
 });
 

@@ -9,11 +9,13 @@ test('by keyboard, a price goes on the slip and off it; while its market is clos
   request,
   control,
 }) => {
-  const [match] = (await (await request.get('/platform/catalogue/events/sports?length=1')).json()) as [EventOnWire];
-  const [market] = match.eventBetTypes;
-  const offer = (change: object) => control.changeEvent(match.id, { eventBetTypes: [{ id: market!.id, ...change }] });
   await page.goto('/sports');
-  const price = page.getByRole('region', { name: 'Upcoming' }).getByRole('group').first().getByRole('button').first();
+  const row = page.getByRole('region', { name: 'Upcoming' }).locator('kq-event-with-event-bet-type').first();
+  const id = Number(/\d+$/.exec((await row.getByRole('link').first().getAttribute('href'))!)![0]);
+  const match = (await (await request.get(`/platform/catalogue/events/${id}`)).json()) as EventOnWire;
+  const [market] = match.eventBetTypes;
+  const offer = (change: object) => control.changeEvent(id, { eventBetTypes: [{ id: market!.id, ...change }] });
+  const price = row.getByRole('group').getByRole('button').first();
   const locked = price.and(page.locator('[aria-disabled=true]'));
   await price.focus();
   await page.keyboard.press('Enter');

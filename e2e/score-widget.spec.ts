@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test';
 import { expectNoBarriers } from './support/barriers.ts';
 import { expect, test } from './support/site.ts';
 
-test.use({ build: 'kit' });
+// The site's worker would fetch a blocked script behind the back of the test.
+test.use({ build: 'kit', serviceWorkers: 'block' });
 
 const running = (page: Page) =>
   page.evaluate(() => (globalThis as { runningMatchViews?: number }).runningMatchViews ?? 0);
@@ -17,6 +18,7 @@ for (const [type, script] of [
     await page.goto('/kit');
     const card = page.locator('kq-kit-score-widgets');
     await card.getByRole('button', { name: type, exact: true }).click();
+    await expect(card.getByRole('button', { name: type, exact: true, pressed: true })).toBeVisible();
     const opener = card.getByRole('button', { name: 'Live match tracker' });
     await opener.click();
     await page.getByRole('dialog').getByRole('button', { name: 'Do not ask again' }).click();

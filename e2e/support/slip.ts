@@ -1,15 +1,19 @@
-import type { Locator, Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { isNarrow } from './log-in.ts';
 
 export const slipOf = (page: Page): Locator => page.locator('kq-bet-slip');
 
-/** Puts the first price of each of the given rows on the slip. */
-export async function pick(page: Page, part: 'Live' | 'Upcoming', ...rows: number[]): Promise<void> {
-  const prices = page.getByRole('region', { name: part }).getByRole('group');
-  for (const row of rows) {
-    const price = prices.nth(row).getByRole('button').first();
-    await price.click();
-    await price.and(page.locator('[aria-pressed=true]')).waitFor();
+/** Puts a price of each of the given matches on the slip. Matches whose prices are locked do not count. */
+export async function pick(page: Page, part: 'Live' | 'Upcoming', ...matches: number[]): Promise<void> {
+  const open = page.locator('button[aria-pressed=false]:not([aria-disabled])');
+  const region = page.getByRole('region', { name: part });
+  const markets = region.getByRole('group').filter({ has: open });
+  const chosen = region.locator('[aria-pressed=true]');
+  await markets.first().waitFor();
+  for (const match of matches) {
+    const before = await chosen.count();
+    await markets.nth(match).locator(open).first().click();
+    await expect(chosen).toHaveCount(before + 1);
   }
 }
 

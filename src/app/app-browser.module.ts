@@ -12,6 +12,7 @@ import { developmentRoutes } from './development-routes';
 import { followingErrorHandler, MissingPartService } from './navigation/missing-part.service';
 import { RouterEventsListenerService } from './navigation/router-events-listener.service';
 import { keepEarlyText } from './start-up/keep-early-text';
+import { keepStylesLast } from './start-up/keep-styles-last';
 
 /** Builds with development pages have none. */
 const hasServiceWorker = buildEnvironment.production && !developmentRoutes.length;
@@ -37,6 +38,7 @@ const hasServiceWorker = buildEnvironment.production && !developmentRoutes.lengt
 export class AppBrowserModule {
   constructor() {
     keepEarlyText();
+    keepStylesLast();
     inject(MissingPartService).watch();
     inject(RouterEventsListenerService).listen();
     Object.assign(inject(WINDOW)!, { toggleLogging: Logger.toggleScope });

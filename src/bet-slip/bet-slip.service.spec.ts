@@ -135,6 +135,51 @@ describe('picks and stakes', () => {
   });
 });
 
+describe('the news of the hubs', () => {
+  it('is asked for with each new pick, of a boost for all its matches', () => {
+    const { slip, push } = start();
+    slip.addBetLine(pickOf(1, 2));
+    const followed = { eventSubscriptions: [1], betTypeSubscriptions: [10] };
+    expect(push.follow).toHaveBeenLastCalledWith(followed, 'betSlip');
+    const details = [2, 3].map((id) => ({ event: { id }, eventBetType: { id: id * 10 } }));
+    slip.addBetLine(pickOf(0, 9, { eventBetTypeItemId: undefined, oddsBoostId: 5, oddsBoost: { details } as never }));
+    expect(push.follow).toHaveBeenLastCalledWith(
+      { eventSubscriptions: [1, 2, 3], betTypeSubscriptions: [10, 20, 30] },
+      'betSlip',
+    );
+  });
+
+  it('changes only what it names', async () => {
+    const { slip, push } = start();
+    slip.addBetLine(pickOf(1, 2));
+    for (const odds of [undefined, null]) {
+      push.eventBetTypeChanged$.next({
+        eventId: 1,
+        eventBetTypeId: 10,
+        items: [{ eventBetTypeItemId: 100, odds, bettingAllowed: null }],
+      });
+    }
+    const [line] = (await shown(slip)).lines;
+    expect([line!.odds, line!.newOdds ?? null, line!.active, line!.bettingAllowed]).toEqual([2, null, true, true]);
+  });
+
+  it('is caught up on after the hubs were away', async () => {
+    const { slip, push, asked } = start();
+    slip.addBetLine(pickOf(1, 2));
+    slip.addBetLine(pickOf(2, 3));
+    push.connected$.next();
+    const request = await vi.waitFor(() => asked('/events/by-ids'), PATIENCE);
+    const items = [{ id: 100, odds: 2.4, active: true, bettingAllowed: true }];
+    const eventBetTypes = [{ id: 10, active: true, bettingAllowed: true, eventBetTypeItems: items }];
+    request.flush([{ id: 1, state: 'Undisputed', expectedStart: new Date().toISOString(), eventBetTypes }]);
+    const { lines } = await shown(slip);
+    expect(lines.map(({ newOdds, active }) => [newOdds ?? null, active])).toEqual([
+      [2.4, true],
+      [null, false],
+    ]);
+  });
+});
+
 describe('a bet on its way', () => {
   async function send(picks: BetLine[] = [pickOf(1, 2), pickOf(2, 3)]) {
     const started = start();
@@ -165,8 +210,20 @@ describe('a bet on its way', () => {
     expect(await shown(slip)).toEqual(expect.objectContaining({ sent: null, mode: 'Multiple', stakes: [10] }));
   });
 
+  it('may be paid with money that was just won, to the last cent', async () => {
+    const { slip, push, asked } = start();
+    slip.addBetLine(pickOf(1, 2));
+    slip.addBetLine(pickOf(1, 2, { eventBetTypeId: 11, eventBetTypeItemId: 101 }));
+    slip.updateBetLine(0, 100.1);
+    slip.updateBetLine(1, 200.2);
+    expect(await firstValueFrom(slip.placeBet())).toEqual({ result: false });
+    push.balanceChanged$.next({ balance: 300.3 });
+    slip.placeBet();
+    expect(await vi.waitFor(() => asked('/betting/betting'), PATIENCE)).toBeDefined();
+  });
+
   it('ends with a new pick, which starts a slip of its own', async () => {
-    const { slip, request, outcome } = await send();
+    const { slip, session, request, outcome } = await send();
     request.flush(answer);
     await outcome;
     slip.addBetLine(pickOf(3, 4));
@@ -178,6 +235,8 @@ describe('a bet on its way', () => {
       [1, 2],
       [2, 3],
     ]);
+    session.logout();
+    expect(slip.getLastBetSelectionPerBetCategory().size).toBe(0);
   });
 
   it('gives the picks back when it is refused, and says why until the customer changes something', async () => {

@@ -1,9 +1,13 @@
 import type { Routes } from '@angular/router';
 
-const loadKit = () => import('./kit.component').then((kit) => kit.KitComponent);
+/** The cards of records load beside the page, and before it stands: a card that came anew would lose the first tap. */
+const kit = {
+  loadComponent: () => import('./kit.component').then((page) => page.KitComponent),
+  resolve: { records: () => import('./sections/records').then(({ recordSections }) => recordSections) },
+};
 
 export const developmentRoutes: Routes = [
-  { path: 'kit', loadComponent: loadKit },
+  { path: 'kit', ...kit },
   {
     path: 'kit/slip/:kind',
     loadComponent: () => import('./slip-lines/slip-lines.component').then((page) => page.SlipLinesComponent),
@@ -12,5 +16,5 @@ export const developmentRoutes: Routes = [
     path: 'kit/prices',
     loadComponent: () => import('./prices-bench/prices-bench.component').then((bench) => bench.PricesBenchComponent),
   },
-  { path: 'kit/:card', loadComponent: loadKit },
+  { path: 'kit/:card', ...kit },
 ];

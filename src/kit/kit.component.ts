@@ -48,19 +48,16 @@ export class KitComponent {
   protected readonly languages = inject(OperatorConfigurationToken).localization.languages;
   protected readonly current = toSignal(this.i18n.languageChanged$);
   protected readonly addressOf = addressOf;
-  private readonly card = toSignal(inject(ActivatedRoute).paramMap.pipe(map((address) => address.get('card'))));
-  private readonly recordSections = toSignal(
-    from(import('./sections/records')).pipe(map(({ recordSections }) => recordSections)),
-    { initialValue: [] },
-  );
+  private readonly route = inject(ActivatedRoute);
+  private readonly card = toSignal(this.route.paramMap.pipe(map((address) => address.get('card'))));
+  private readonly together = [...kitSections, ...(this.route.snapshot.data['records'] as Type<unknown>[])];
   private readonly waitingLooks = toSignal(from(import('./looks')).pipe(map(({ waitingLooks }) => waitingLooks)), {
     initialValue: [],
   });
-  private readonly together = computed(() => [...kitSections, ...this.recordSections()]);
-  protected readonly sections = computed(() => [...this.together(), ...this.waitingLooks()]);
+  protected readonly sections = computed(() => [...this.together, ...this.waitingLooks()]);
   protected readonly shown = computed(() => {
     const card = this.card();
-    return card ? this.sections().filter((section) => addressOf(section) === card) : this.together();
+    return card ? this.sections().filter((section) => addressOf(section) === card) : this.together;
   });
 
   protected speak(language: string): void {

@@ -1,10 +1,16 @@
 import type { Phone } from './phone.ts';
 
 export interface Journey {
-  /** Where the visit begins. */
-  path: string;
+  /** Where the visit begins, on a site with the given address. */
+  path: string | ((site: string) => Promise<string>);
   /** What the customer does then. Each tap is measured. */
   walk: (phone: Phone) => Promise<void>;
+}
+
+/** One price after the other, further down each time, while the world's clock runs and prices move. */
+async function tapPrices(phone: Phone, count: number): Promise<void> {
+  const open = phone.page.locator('[role=group]:not([inert]) button[aria-pressed=false]:not([aria-disabled])');
+  for (let price = 0; price < count; price++) await phone.tap(open.nth(price * 3));
 }
 
 /** What is measured, by name. A new journey needs only its entry here. */
@@ -30,6 +36,31 @@ export const JOURNEYS: Record<string, Journey> = {
       await phone.tapButton('Show what you type');
       await phone.tapButton('Next');
       await phone.tapButton('Back');
+    },
+  },
+  'a sport': {
+    path: '/sports/101',
+    walk: async (phone) => {
+      await phone.page.getByRole('button', { name: 'Refuse all' }).click();
+      await tapPrices(phone, 5);
+      await phone.tapButton('Show more');
+      await phone.tapButton('Total goals');
+      await tapPrices(phone, 5);
+    },
+  },
+  'a live match': {
+    path: async (site) => {
+      const answer = await fetch(`${site}/platform/catalogue/events/sports/live`);
+      const matches = (await answer.json()) as { id: number; liveEventBetTypeCount: number }[];
+      // The one with the most to show and to follow.
+      matches.sort((one, other) => other.liveEventBetTypeCount - one.liveEventBetTypeCount);
+      return `/sports/live/event/${matches[0]!.id}`;
+    },
+    walk: async (phone) => {
+      await phone.page.getByRole('button', { name: 'Refuse all' }).click();
+      await tapPrices(phone, 5);
+      await phone.tapButton('Result');
+      await tapPrices(phone, 5);
     },
   },
   'a bet of 20 picks': {

@@ -32,7 +32,8 @@ try {
 process.exit(failed ? 1 : 0);
 
 async function visit({ path, walk }: Journey, line?: Line): Promise<Felt> {
-  const phone = await Phone.open(browser, site.address + path, line);
+  const address = typeof path === 'string' ? path : await path(site.address);
+  const phone = await Phone.open(browser, site.address + address, line);
   await walk(phone);
   const felt = await phone.felt();
   await phone.close();

@@ -18,8 +18,6 @@ export class CodeEntry {
   readonly requesting = signal(false);
   /** What the latest request has led to: each one clears what the last one said. */
   readonly news = signal<CodeNews | null>(null);
-  /** Since the page was opened. */
-  readonly hasNewCode = signal(false);
 
   /** With the right code the customer has a new record, which opens the site again, even if this page is left meanwhile. */
   confirm(sent: () => Observable<unknown>, whenRight?: (customer: CustomerInfo) => void): void {
@@ -45,10 +43,7 @@ export class CodeEntry {
       .validateCaptcha()
       .pipe(switchMap(sent), takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: () => {
-          this.hasNewCode.set(true);
-          this.news.set('sent');
-        },
+        next: () => this.news.set('sent'),
         error: (failure: unknown) => {
           this.news.set('not sent');
           whenRefused?.(failure);

@@ -1,5 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { ErrorTextComponent } from '../frame/error-text.component';
 import type { CodeNews } from './code-entry';
 
 const ENDINGS: Record<CodeNews, string> = {
@@ -11,12 +12,12 @@ const ENDINGS: Record<CodeNews, string> = {
 /** Says what became of a code. `texts` is how the page's own texts for it begin. */
 @Component({
   selector: 'kq-code-news',
-  imports: [I18nPipe],
+  imports: [ErrorTextComponent, I18nPipe],
   template: `
     @if (news() === 'sent') {
       <p class="sent" role="status">{{ text() | i18n }}</p>
     } @else if (news()) {
-      <p class="error-text" role="alert">{{ text() | i18n }}</p>
+      <kq-error-text>{{ text() | i18n }}</kq-error-text>
     }
   `,
   styles: `

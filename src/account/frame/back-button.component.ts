@@ -1,12 +1,4 @@
-import {
-  afterNextRender,
-  Component,
-  type ElementRef,
-  inject,
-  Injector,
-  viewChild,
-  ViewEncapsulation,
-} from '@angular/core';
+import { afterNextRender, Component, type ElementRef, inject, Injector, viewChild } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 
 /**
@@ -21,15 +13,10 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
       <i class="icon kq-arrow-left" aria-hidden="true"></i>{{ 'ACCOUNT.BACK' | i18n }}
     </button>
   `,
-  // The banner of the identity check would lie over it.
-  encapsulation: ViewEncapsulation.None,
   styles: `
     @layer components {
-      kq-back-button {
+      :host {
         justify-self: start;
-      }
-      kq-layout:has(.leads-back) kq-kyc-notices .banner-status {
-        display: none;
       }
     }
   `,

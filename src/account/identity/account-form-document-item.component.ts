@@ -13,6 +13,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { WINDOW } from '../../core/browser/window';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { DocumentConfiguration, DocumentTypeConfiguration } from '../../core/wire/operator-configuration';
+import { ErrorTextComponent } from '../frame/error-text.component';
 import { AccountService } from '../services/account.service';
 import { refusalCode } from '../services/refusal-code';
 import { BusyLayerComponent } from './busy-layer.component';
@@ -30,7 +31,7 @@ interface Preview {
 /** One document, side by side: each is sent as soon as the customer has chosen its file. */
 @Component({
   selector: 'kq-account-form-document-item',
-  imports: [BusyLayerComponent, I18nPipe],
+  imports: [BusyLayerComponent, ErrorTextComponent, I18nPipe],
   templateUrl: './account-form-document-item.component.html',
   styleUrl: './account-form-document-item.component.css',
 })
@@ -72,7 +73,7 @@ export class AccountFormDocumentItemComponent {
     else this.upload(file, this.chosenSide);
   }
 
-  /** Who leaves the document meanwhile, or chooses another, hears nothing of the answer. */
+  /** It ends when the customer leaves the document meanwhile, or chooses another. */
   protected upload(file: File, side: Side): void {
     if (this.loading()) return;
     const form = new FormData();

@@ -10,7 +10,7 @@ import { AccountFormDocumentItemComponent } from './account-form-document-item.c
   template: `
     <section [class.disable]="!isOpen() && !isComplete()">
       <div class="title">
-        <h3>{{ 'ACCOUNT.DOCUMENT_TYPE.' + documentType().type.toUpperCase() | i18n }}</h3>
+        <h2>{{ 'ACCOUNT.DOCUMENT_TYPE.' + documentType().type.toUpperCase() | i18n }}</h2>
         @if (documentSelected() && !isComplete()) {
           <button type="button" class="btn small" (click)="documentSelected.set(null)">
             {{ 'COMMON.CANCEL' | i18n }}
@@ -50,7 +50,10 @@ import { AccountFormDocumentItemComponent } from './account-form-document-item.c
         gap: var(--space-3);
         min-block-size: var(--tap);
       }
-      .disable h3 {
+      .title h2 {
+        font-size: inherit;
+      }
+      .disable h2 {
         color: var(--text-muted);
       }
       .documents {

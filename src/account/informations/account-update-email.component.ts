@@ -7,6 +7,7 @@ import type { CustomerInfo } from '../../core/wire/customer';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { BackButtonComponent } from '../frame/back-button.component';
+import { ErrorTextComponent } from '../frame/error-text.component';
 import { refusalCode } from '../services/refusal-code';
 
 const ALREADY_TAKEN = 0;
@@ -14,11 +15,11 @@ const ALREADY_TAKEN = 0;
 /** Another e-mail for a customer. */
 @Component({
   selector: 'kq-account-update-email',
-  imports: [BackButtonComponent, FieldDirective, FormsModule, I18nPipe, SpinnerComponent],
+  imports: [BackButtonComponent, ErrorTextComponent, FieldDirective, FormsModule, I18nPipe, SpinnerComponent],
   template: `
     <form #form="ngForm" class="form card" (ngSubmit)="form.valid && submit()">
       <kq-back-button (click)="backEvent.emit()" />
-      <h2>{{ 'ACCOUNT.EMAIL.UPDATE' | i18n }}</h2>
+      <h1>{{ 'ACCOUNT.EMAIL.UPDATE' | i18n }}</h1>
       <div kqField class="field" [class.invalid]="error()">
         <label for="email">{{ 'ACCOUNT.EMAIL' | i18n }}</label>
         <div class="input">
@@ -34,7 +35,7 @@ const ALREADY_TAKEN = 0;
           />
         </div>
         @if (error(); as error) {
-          <p class="error-text" role="alert">{{ error | i18n }}</p>
+          <kq-error-text>{{ error | i18n }}</kq-error-text>
         }
       </div>
       @if (success()) {

@@ -14,6 +14,7 @@ import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component
 import { CaptchaComponent } from '../codes/captcha.component';
 import { AccountContentComponent } from '../frame/account-content.component';
 import { AccountHeaderComponent } from '../frame/account-header.component';
+import { ErrorTextComponent } from '../frame/error-text.component';
 import { PasswordChecklistComponent } from '../password/password-checklist.component';
 import { PasswordPolicyDirective } from '../password/password-policy.directive';
 import { ValidateEqualDirective } from '../password/validate-equal.directive';
@@ -31,6 +32,7 @@ type FormName = keyof typeof FIELDS;
     AccountContentComponent,
     AccountHeaderComponent,
     CaptchaComponent,
+    ErrorTextComponent,
     FieldDirective,
     FormsModule,
     I18nPipe,
@@ -111,6 +113,8 @@ export class LostPasswordComponent {
 
   private handleError(form: FormName, failure: HttpErrorResponse): void {
     this.captchaView()?.arm();
+    // What went well before would stand beside the error.
+    if (form === 'request') this.news.set(null);
     const code = refusalCode(failure);
     if (form === 'reset' && failure.status === 400 && code === TOO_MANY_ATTEMPTS) this.closeReset('too many');
     else this.refusal.set({ form, ...explainReset(failure.status, code, FIELDS[form]) });

@@ -10,6 +10,7 @@ import { PasswordInputComponent } from '../../shared/controls/password-input/pas
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { BackButtonComponent } from '../frame/back-button.component';
+import { ErrorTextComponent } from '../frame/error-text.component';
 import { refusalCode } from '../services/refusal-code';
 import { PasswordChecklistComponent } from './password-checklist.component';
 import { PasswordPolicyDirective } from './password-policy.directive';
@@ -28,6 +29,7 @@ const REFUSALS: Partial<Record<number, string>> = {
   selector: 'kq-account-update-password',
   imports: [
     BackButtonComponent,
+    ErrorTextComponent,
     FieldDirective,
     FormsModule,
     I18nPipe,

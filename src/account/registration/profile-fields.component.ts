@@ -5,6 +5,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { ProfileField } from '../../core/wire/security-policy';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { BirthdateInputComponent } from '../birthdate/birthdate-input.component';
+import { ErrorTextComponent } from '../frame/error-text.component';
 import type { ProfileForm } from './profile-form';
 import { EMAIL } from './registration-form';
 
@@ -28,13 +29,19 @@ const ICONS: Record<string, string> = { lastName: 'kq-account', address: 'kq-loc
 /** The details that the operator's policy asks for, except the e-mail. */
 @Component({
   selector: 'kq-profile-fields',
-  imports: [BirthdateInputComponent, FieldDirective, I18nPipe, ReactiveFormsModule],
+  imports: [BirthdateInputComponent, ErrorTextComponent, FieldDirective, I18nPipe, ReactiveFormsModule],
   templateUrl: './profile-fields.component.html',
   styles: `
     @layer components {
       :host {
         display: grid;
         gap: var(--space-4);
+      }
+      .placeholder {
+        color: var(--text-muted);
+      }
+      option {
+        color: var(--text);
       }
       @media (min-width: 1024px) {
         .hint {

@@ -17,6 +17,7 @@ import { FieldDirective } from '../../shared/directives/field.directive';
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { isUnderage } from '../birthdate/calendar-day';
 import { CaptchaComponent } from '../codes/captcha.component';
+import { ErrorTextComponent } from '../frame/error-text.component';
 import { PasswordChecklistComponent } from '../password/password-checklist.component';
 import { AccountService } from '../services/account.service';
 import { refusalCode } from '../services/refusal-code';
@@ -34,6 +35,7 @@ const IN_PROFILE: readonly (RefusedField | null)[] = ['profile', 'birthdate', nu
   selector: 'kq-registration-form',
   imports: [
     CaptchaComponent,
+    ErrorTextComponent,
     FieldDirective,
     I18nPipe,
     LoginInputComponent,

@@ -22,7 +22,7 @@ export class AccountService {
 
   /** Parts of the form: "File", "Type", "Name", "IsVerso", "Format". Answers the stored document. */
   uploadIdentityDocument(form: FormData): Observable<Record<string, unknown> | null> {
-    return this.api.post('profile/identity-document', form);
+    return this.api.upload('profile/identity-document', form);
   }
 
   /** Newest first, of the month that ends with the given instant; without one, of the last month. */

@@ -56,6 +56,11 @@ export class PlatformApi {
     return this.write('DELETE', path, options);
   }
 
+  /** A file that may still be taken back. It is sent when somebody subscribes, and ends with them, as a read does. */
+  upload<T = unknown>(path: string, form: FormData): Observable<T> {
+    return this.request('POST', path, {}, form);
+  }
+
   /**
    * Browsers send a write again by themselves when a used connection is cut before the answer. The key tells the
    * platform that it is the same one. An API on another origin might refuse the unknown header.

@@ -19,7 +19,15 @@ const SOCCER = 101;
     <h2>Outside widgets</h2>
     <div class="kit-row">
       @for (one of types; track one) {
-        <button type="button" class="chip" [class.active]="one === type()" (click)="type.set(one)">{{ one }}</button>
+        <button
+          type="button"
+          class="chip"
+          [class.active]="one === type()"
+          [attr.aria-pressed]="one === type()"
+          (click)="type.set(one)"
+        >
+          {{ one }}
+        </button>
       }
     </div>
     @for (event of matches.value(); track event.id) {

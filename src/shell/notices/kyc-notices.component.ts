@@ -5,7 +5,7 @@ import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { KeepFocusDirective } from '../../shared/popins/focus/keep-focus.directive';
 import { KycNoticesService } from './kyc-notices.service';
 
-/** Where the check of the customer's identity stands: a banner over the top of the page, and a dialog. */
+/** Where the check of the customer's identity stands: a banner above the page, and a dialog. */
 @Component({
   selector: 'kq-kyc-notices',
   host: { '(document:keydown.escape)': 'escape($event)' },

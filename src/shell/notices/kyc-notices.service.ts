@@ -7,6 +7,7 @@ import { Timers } from '../../core/browser/timers';
 import { MessageService } from '../../core/frame/message.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { hasFlag } from '../../core/has-flag';
+import { pageChanges } from '../../core/routing/page-changes';
 import { STORED } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
 import { type CustomerInfo, CustomerState, type KycProfileStatus } from '../../core/wire/customer';
@@ -28,7 +29,10 @@ export interface KycNotice {
   message: string | undefined;
 }
 
-/** Decides which notices of the identity check show, and remembers on the device which were dismissed. */
+/**
+ * Decides which notices of the identity check show, and remembers on the device which were dismissed. The banner stands
+ * above the page, and a page in use must not move: later records change the banner only when the page changes.
+ */
 @Injectable()
 export class KycNoticesService {
   private readonly settings = inject(OperatorConfigurationToken).knowYourCustomerConfiguration;
@@ -38,12 +42,29 @@ export class KycNoticesService {
   /** Each new state ends the timer of the one before. */
   private readonly bannerShown = new Subject<KycState | null>();
   private customer: CustomerInfo | null = null;
+  /** What the next page begins with. */
+  private dueBanner: KycNotice | null = null;
 
   readonly banner = signal<KycNotice | null>(null);
+  /** Nothing is left of the banner but its room. */
+  readonly isBannerOver = signal(false);
   readonly modal = signal<KycNotice | null>(null);
 
   constructor() {
     if (!this.settings) return;
+    // Before the first record, which is there already.
+    this.bannerShown
+      .pipe(
+        switchMap((state) => {
+          const time = state && BANNER_TIMES[state];
+          return time ? this.timers.after(time) : NEVER;
+        }),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        this.dismissBanner();
+        this.isBannerOver.set(true);
+      });
     inject(CustomerAuthService)
       .me$.pipe(takeUntilDestroyed())
       .subscribe((customer) => this.follow(customer));
@@ -53,21 +74,14 @@ export class KycNoticesService {
         takeUntilDestroyed(),
       )
       .subscribe(({ value }) => this.changeStatus(value as KycProfileStatus | null));
-    this.bannerShown
-      .pipe(
-        switchMap((state) => {
-          const time = state && BANNER_TIMES[state];
-          return time ? this.timers.after(time) : NEVER;
-        }),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.closeBanner());
+    pageChanges(this.router)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.showBanner(this.dueBanner));
   }
 
   closeBanner(): void {
-    const notice = this.banner();
-    if (notice) this.values.set(STORED.dismissedIdentityBanner, notice.state);
-    this.hideBanner();
+    this.dismissBanner();
+    this.showBanner(null);
   }
 
   closeModal(): void {
@@ -83,12 +97,14 @@ export class KycNoticesService {
 
   /** Another customer on the same device finds nothing of the last one. */
   private follow(customer: CustomerInfo | null): void {
-    if (customer?.id !== this.customer?.id) {
-      this.hideBanner();
+    const isAnother = customer?.id !== this.customer?.id;
+    if (isAnother) {
+      this.dueBanner = null;
       this.modal.set(null);
     }
     this.customer = customer;
     if (customer) this.decide(customer, false);
+    if (isAnother) this.showBanner(this.dueBanner);
   }
 
   private changeStatus(profileStatus: KycProfileStatus | null): void {
@@ -96,6 +112,7 @@ export class KycNoticesService {
     const profile = { ...this.customer.profile, profileStatus: profileStatus as KycProfileStatus };
     this.customer = { ...this.customer, profile };
     this.decide(this.customer, true);
+    this.showBanner(this.dueBanner);
   }
 
   private decide({ profile, state: account }: CustomerInfo, forced: boolean): void {
@@ -114,7 +131,9 @@ export class KycNoticesService {
       message: profile.message,
     };
     if (showsKycBanner({ ...question, dismissed: this.values.get(STORED.dismissedIdentityBanner) }))
-      this.showBanner(notice);
+      this.dueBanner = notice;
+    // What has been done meanwhile is not asked for any longer.
+    else if (this.dueBanner?.state !== state) this.dueBanner = null;
     if (isSettled(state)) {
       this.values.remove(STORED.dismissedIdentityNotice);
       this.modal.set(null);
@@ -123,14 +142,16 @@ export class KycNoticesService {
     }
   }
 
-  /** The same news in a later record does not start its time anew. */
-  private showBanner(notice: KycNotice): void {
-    if (this.banner()?.state !== notice.state) this.bannerShown.next(notice.state);
-    this.banner.set(notice);
+  private dismissBanner(): void {
+    const notice = this.banner();
+    if (notice) this.values.set(STORED.dismissedIdentityBanner, notice.state);
+    if (this.dueBanner?.state === notice?.state) this.dueBanner = null;
   }
 
-  private hideBanner(): void {
-    this.banner.set(null);
-    this.bannerShown.next(null);
+  /** The same news on the next page does not start its time anew. */
+  private showBanner(notice: KycNotice | null): void {
+    if (this.isBannerOver() || this.banner()?.state !== notice?.state) this.bannerShown.next(notice?.state ?? null);
+    this.isBannerOver.set(false);
+    this.banner.set(notice);
   }
 }

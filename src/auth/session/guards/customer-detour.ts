@@ -7,6 +7,8 @@ const contains =
     parts.some((part) => address.includes(part));
 
 const isHelp = contains('about/content/help');
+/** On phones nobody logs out anywhere else. Its links lead back to the detour. */
+const isAccountMenu = (address: string): boolean => /^\/myaccount\/?([?#]|$)/.test(address);
 const isPasswordReset = contains('/myaccount/reset-password');
 const isRegistrationOrUnlock = contains('step1', 'step2', 'unlock');
 
@@ -24,7 +26,7 @@ export function customerDetour(
   /** Whether this operator has a page to unlock an account. */
   canUnlock = true,
 ): string | null {
-  if (!customer || isHelp(address)) return null;
+  if (!customer || isHelp(address) || isAccountMenu(address)) return null;
   if (customer.mustChangePassword) return isPasswordReset(address) ? null : '/myaccount/reset-password';
   // There the refusal is explained. No code would open the account.
   if (customer.state === CustomerState.Blacklisted) return isFirstStep(address) ? null : STEP1;

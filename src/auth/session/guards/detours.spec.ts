@@ -34,6 +34,14 @@ describe('customerDetour', () => {
     expect(addresses.map((address) => customerDetour(customers[name], address))).toEqual(expected);
   });
 
+  it('the menu with the way out is open to everybody, and no page behind it', () => {
+    const menus = ['/myaccount', '/myaccount/?tab=1', '/myaccount/history'];
+    for (const name of ['who must change the password', 'locked', 'not validated', 'blacklisted'] as const) {
+      const detours = menus.map((address) => customerDetour(customers[name], address));
+      expect(detours).toEqual([NONE, NONE, expect.any(String)]);
+    }
+  });
+
   it('a locked customer whose operator has no page for it gets the help', () => {
     const asked = addresses.map((address) => customerDetour(customers.locked, address, false));
     expect(asked).toEqual(addresses.map((address) => (address === HELP ? NONE : '/about/content/help')));

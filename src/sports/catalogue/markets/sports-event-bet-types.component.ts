@@ -50,8 +50,11 @@ export class SportsEventBetTypesComponent {
       ? (cashoutConfiguration?.betTypesPerEntryPoints?.[this.event().entryPointId] ?? [])
       : [];
   });
-  /** What the customer has folded and unfolded stays so, whatever markets come and go. */
-  private readonly folded = linkedSignal<number, ReadonlyMap<number, boolean>>({
+  /**
+   * What the customer has folded and unfolded stays so, whatever markets come and go. At the kick-off each type of
+   * market gets another id, and in another language another name: one of the two is always known.
+   */
+  private readonly folded = linkedSignal<number, ReadonlyMap<number | string, boolean>>({
     source: this.eventId,
     computation: () => new Map(),
   });
@@ -67,12 +70,13 @@ export class SportsEventBetTypesComponent {
   }
 
   protected isFolded(group: MarketGroup): boolean {
-    return this.canFold(group) && (this.folded().get(group.betTypeId) ?? group.isCollapsed ?? true);
+    const folded = this.folded().get(group.betTypeId) ?? this.folded().get(group.groupName);
+    return this.canFold(group) && (folded ?? group.isCollapsed ?? true);
   }
 
   protected fold(group: MarketGroup): void {
     const isFolded = !this.isFolded(group);
-    this.folded.update((folded) => new Map(folded).set(group.betTypeId, isFolded));
+    this.folded.update((folded) => new Map(folded).set(group.betTypeId, isFolded).set(group.groupName, isFolded));
   }
 
   protected chipKey(filter: BetTypeGroup): string {

@@ -9,6 +9,7 @@ import { WINDOW } from '../../../core/browser/window';
 import { EventsService } from '../../../core/catalogue/events.service';
 import { WidgetsService } from '../../../core/catalogue/widgets.service';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
+import { hasFlag } from '../../../core/has-flag';
 import { followWholeEvent } from '../../../core/live/follow-events';
 import { PushService } from '../../../core/live/push.service';
 import { loadData } from '../../../core/loading/load-data';
@@ -16,6 +17,7 @@ import { TelemetryService } from '../../../core/telemetry/telemetry';
 import { I18nService } from '../../../core/translations/i18n.service';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import type { Event } from '../../../core/wire/catalogue';
+import { BetradarFeatures, ScoreWidgetType } from '../../../core/wire/configuration-enumerations';
 import { EventStateType } from '../../../core/wire/enumerations';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
 import { SportsEventBetTypesComponent } from '../../catalogue/markets/sports-event-bet-types.component';
@@ -71,6 +73,15 @@ export class EventWithEventBetTypesComponent {
     const { state, eventBetTypes } = this.event() ?? {};
     return state === Finished ? [] : (eventBetTypes ?? []).filter(({ eventBetTypeItems }) => eventBetTypeItems?.length);
   });
+  /** The tracker stands beside the page, which only says whether there is something to track. */
+  protected readonly tracked = computed(() => {
+    const { features, scoreWidgetConfiguration: widget } = this.operator;
+    const sports = widget?.configuration?.liveMatchTrackerAllowedEntryPoints ?? [];
+    const event = this.details.value();
+    const hasTracker =
+      widget?.type === ScoreWidgetType.Betradar && hasFlag(features?.betradarFeatures, BetradarFeatures.LiveTracker);
+    return hasTracker && this.isLive() && event && sports.includes(event.entryPointId) ? event.sourceRef : undefined;
+  });
   protected readonly couldHaveBets = computed(() => COULD_HAVE_BETS.includes(this.event()?.state ?? Finished));
 
   constructor() {
@@ -106,15 +117,9 @@ export class EventWithEventBetTypesComponent {
       );
   }
 
-  /** The tracker stands beside the page, which only says whether there is something to track. */
   private showTracker(): void {
-    const sports = this.operator.scoreWidgetConfiguration?.configuration?.liveMatchTrackerAllowedEntryPoints ?? [];
-    const tracked = computed(() => {
-      const event = this.details.value();
-      return event && this.isLive() && sports.includes(event.entryPointId) ? event.sourceRef : undefined;
-    });
     effect((onCleanup) => {
-      const sourceRef = tracked();
+      const sourceRef = this.tracked();
       if (!sourceRef) return;
       untracked(() => this.broadcasts.broadcast('LMT.Widget.Show', { sourceRef }));
       onCleanup(() => this.broadcasts.broadcast('LMT.Widget.Hide'));

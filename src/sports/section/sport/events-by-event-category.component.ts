@@ -14,7 +14,6 @@ import { OddsFilterComponent } from '../../../shared/controls/filters/odds-filte
 import { TimeFilterComponent } from '../../../shared/controls/filters/time-filter.component';
 import { MediaIfDirective, MediaIfNotDirective } from '../../../shared/directives/media-if.directive';
 import { EntrypointIconComponent } from '../../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
-import { ErrorComponent } from '../../../shared/widgets/error/error.component';
 import { EventCategoriesComponent } from '../../../shared/widgets/event-categories/event-categories.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
 import { sportArt } from '../../catalogue/sports';
@@ -35,7 +34,6 @@ const USUAL_BET_TYPES = 4;
   imports: [
     BetTypesComponent,
     EntrypointIconComponent,
-    ErrorComponent,
     EventCategoriesComponent,
     EventCategoriesFilterComponent,
     EventRowsComponent,

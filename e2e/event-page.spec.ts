@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+import type { EventOnWire } from '../src/core/wire/catalogue.ts';
+import { timesAskedAtRest } from './support/at-rest.ts';
+import { expectNoBarriers } from './support/barriers.ts';
+import { clockOf, nextMatchWithGoal } from './support/coming-match.ts';
+import { expect, test } from './support/site.ts';
+
+/** What happens reaches the page within seconds; a busy machine takes longer. */
+const SOON = { timeout: 20_000 };
+
+const card = (page: Page, name: string | RegExp) =>
+  page
+    .getByRole('main')
+    .locator('section')
+    .filter({ has: page.getByRole('heading', { name }) });
+
+test('a match is followed over kick-off, goal and end, and what was opened stays open', async ({ page, control }) => {
+  test.slow();
+  const match = nextMatchWithGoal();
+  const runTo = clockOf(control);
+  const path = `/events/${match.id}`;
+  await page.goto(`/sports/event/${match.id}`);
+  const scores = card(page, 'Correct score');
+  const result = card(page, 'Match result').getByRole('button', { name: /^Draw/ });
+  const isLocked = result.and(page.locator('[aria-disabled=true]'));
+  await scores.getByRole('button', { name: 'Show more' }).click();
+  const asked = await timesAskedAtRest(control, path);
+
+  await runTo(match.start + 2000);
+  await expect(card(page, 'Next goal (1st)')).toBeVisible(SOON);
+  await expect(scores.getByRole('button', { name: 'Show less' })).toBeVisible();
+  expect(await timesAskedAtRest(control, path)).toBe(asked + 1);
+
+  await runTo(match.goal + 1000);
+  await expect(isLocked).toBeVisible(SOON);
+  await runTo(match.goal + 30_000);
+  await expect(card(page, 'Next goal (2nd)')).toBeVisible(SOON);
+  await expect(card(page, 'Next goal (1st)')).toHaveCount(0);
+  await expect(isLocked).toHaveCount(0);
+  await expect(scores.getByRole('button', { name: 'Show less' })).toBeVisible();
+
+  await runTo(match.end + 2000);
+  await expect(page.locator('kq-sports-event-bet-types')).toHaveCount(0, SOON);
+  await expect(page.locator('kq-event-summary')).toBeVisible();
+});
+
+test('a link that names a selection puts it on the slip, once', async ({ page, request, control }) => {
+  const [match] = (await (await request.get('/platform/catalogue/events/sports?length=1')).json()) as [EventOnWire];
+  const [item] = match.eventBetTypes[0]!.eventBetTypeItems;
+  await page.goto(`/sports/event/any-team-m${match.id}?ebti=${item!.id}`);
+  const price = page.getByRole('main').getByRole('group').first().getByRole('button').first();
+  await expect(price).toHaveAttribute('aria-pressed', 'true');
+  await price.click();
+  await expect(price).toHaveAttribute('aria-pressed', 'false');
+  await timesAskedAtRest(control, `/events/${match.id}`);
+  await expect(price).toHaveAttribute('aria-pressed', 'false');
+});
+
+test('a match that cannot be loaded is asked for again; one that does not exist leads home', async ({
+  page,
+  request,
+  control,
+}) => {
+  const [match] = (await (await request.get('/platform/catalogue/events/sports/live')).json()) as [EventOnWire];
+  await control.answer({ path: `/events/${match.id}`, status: 500, times: 2 });
+  await page.goto(`/sports/live/event/${match.id}`);
+  const main = page.getByRole('main');
+  await main.getByRole('button', { name: 'Try again' }).click();
+  await expect(main.getByRole('group').first()).toBeVisible();
+  for (const address of ['/sports/event/1', '/sports/event/foo']) {
+    await page.goto(address);
+    await expect(page).toHaveURL(/\/sports$/);
+  }
+});
+
+test('markets are found by chip and by keyboard, and nothing stands in the way @phone', async ({ page, request }) => {
+  const [match] = (await (await request.get('/platform/catalogue/events/sports/live')).json()) as [EventOnWire];
+  await page.goto(`/sports/live/event/${match.id}`);
+  const headings = page.locator('kq-sports-event-bet-types').getByRole('heading');
+  const all = await headings.count();
+  const chip = page.getByRole('button', { name: 'Result', exact: true });
+  await chip.press('Enter');
+  await expect.poll(() => headings.count()).toBeLessThan(all);
+  await page.keyboard.press('Enter');
+  await expect(headings).toHaveCount(all);
+  await expectNoBarriers(page, 'kq-event-with-event-bet-types');
+});
