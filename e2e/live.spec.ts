@@ -21,18 +21,16 @@ function connectedHubs(page: Page): string[] {
   return open;
 }
 
+const OPEN = { active: true, bettingAllowed: true };
+
 async function changeMatch(control: Controls, match: EventOnWire, score: string): Promise<void> {
   const [market] = match.eventBetTypes;
   const [item] = market!.eventBetTypeItems;
   await control.changeEvent(match.id, {
     homeTeamScore: score,
+    // Whatever the match is at: while betting on it rests, no odds show.
     eventBetTypes: [
-      {
-        id: market!.id,
-        active: true,
-        bettingAllowed: true,
-        eventBetTypeItems: [{ id: item!.id, odds: Number(score) + 0.25, active: true, bettingAllowed: true }],
-      },
+      { id: market!.id, ...OPEN, eventBetTypeItems: [{ id: item!.id, ...OPEN, odds: Number(score) + 0.25 }] },
     ],
   });
 }
