@@ -54,6 +54,15 @@ test('a tablet that is turned with its drawer open scrolls again', async ({ page
   await expect(page.locator('html')).not.toHaveClass(/hidden/);
 });
 
+test('the narrowest wide screens show the whole header', async ({ page, context, address }) => {
+  await context.addCookies([{ name: 'cus_language', value: 'fr', url: address }]);
+  await page.setViewportSize({ width: 1024, height: 800 });
+  await page.goto('/sports');
+  await header(page).getByRole('textbox', { name: 'Téléphone ou e-mail' }).waitFor();
+  await expect(header(page).getByRole('button', { name: 'FR' })).toBeInViewport({ ratio: 1 });
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(1024);
+});
+
 test('without a network the login says so, with its picture, and does not blame the password', async ({
   page,
   context,

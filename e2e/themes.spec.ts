@@ -4,6 +4,7 @@ import type { Page } from '@playwright/test';
 import { logIn } from './support/log-in.ts';
 import { unreadableTexts } from './support/readable.ts';
 import { expect, test } from './support/site.ts';
+import { openSlip, pick } from './support/slip.ts';
 
 const MEDIA = join(import.meta.dirname, '../dist/browser/browser/media');
 /** The style sheets of the operators, by the two letters of their names. */
@@ -20,8 +21,28 @@ const LAYERS: [string, string, (page: Page) => Promise<unknown>][] = [
   ['a notice, with its dialog', 'kq-kyc-notices', (page) => logIn(page, 'demo-identity-missing')],
   ['a popin', 'kq-popin', (page) => logIn(page, 'demo-terms')],
   ['won bets', 'kq-popin', (page) => logIn(page, 'demo-winner')],
+  ['the sports home', 'main', (page) => page.getByText('Top matches').first().scrollIntoViewIfNeeded()],
+  ['the bet slip', 'kq-bet-slip', (page) => pick(page, 'Upcoming', 0, 1).then(() => openSlip(page))],
+  ['the histories', 'main', (page) => openAccount(page, 'history')],
+  ['the profile', 'main', (page) => openAccount(page, 'informations')],
 ];
-const SAID = ['We could not log you in', 'Horse racing', 'Days left', 'terms of use', 'bets won'];
+const SAID = [
+  'We could not log you in',
+  'Horse racing',
+  'Days left',
+  'terms of use',
+  'bets won',
+  'Top matches',
+  'Total stake',
+  'My bets',
+  'E-mail',
+];
+
+async function openAccount(page: Page, path: string): Promise<void> {
+  await logIn(page, 'demo-history');
+  await page.getByRole('banner').getByRole('link', { name: 'My account' }).first().waitFor();
+  await page.goto(`/myaccount/${path}`);
+}
 
 test.use({ viewport: { width: 390, height: 844 }, contextOptions: { reducedMotion: 'reduce' } });
 
