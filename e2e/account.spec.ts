@@ -17,9 +17,8 @@ test('the menu holds the balance, the news and the way out, after which nothing 
   }
   await expect(menu.getByRole('link', { name: 'Messages 2' })).toBeVisible();
   await expectNoBarriers(page, 'kq-account-navigation');
-  const way = menu.getByRole('button', { name: 'Log out' });
-  await way.focus();
-  await way.press('Enter');
+  // Nothing lies over it, not even the bar at the bottom.
+  await menu.getByRole('button', { name: 'Log out' }).click();
   await expect(page).toHaveURL('/sports');
   await page.goBack();
   await expect(page.locator('kq-account-navigation')).toHaveCount(0);

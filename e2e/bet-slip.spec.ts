@@ -180,6 +180,10 @@ test.describe('a bet on a line that breaks', () => {
     await page.unroute(history);
     await expect(confirmation(page)).toBeVisible();
     expect(await bets()).toHaveLength(1);
+    // Who leaves the confirmation has seen it.
+    await menu.getByRole('link', { name: 'Promotions' }).click();
+    await menu.getByRole('link', { name: 'Sports', exact: true }).click();
+    await expect(empty).toBeVisible();
   });
 });
 
@@ -239,6 +243,7 @@ test('the link of a shared code brings the same picks to another browser', async
   const other = await (await browser.newContext({ baseURL: new URL(page.url()).origin, storageState })).newPage();
   await openAs(other, 'demo', `/?betcode=${code}`);
   await expect(slipOf(other).getByRole('listitem').getByRole('link')).toHaveText(picks);
+  await expect(slipOf(other).getByRole('switch', { name: 'Accept any change of odds' })).toBeChecked();
   await placeButton(other).click();
   await expect(confirmation(other)).toBeVisible();
 });

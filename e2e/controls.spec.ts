@@ -42,6 +42,17 @@ for (const { language, keys, left } of [
   });
 }
 
+test('a stake field is as wide as its amount @phone', async ({ page }) => {
+  await openKit(page);
+  const large = page.getByRole('textbox', { name: 'Large stake' });
+  const stake = page.getByRole('textbox', { name: 'Stake', exact: true });
+  await expect(large).toHaveValue('1,234,567.89');
+  await stake.fill('10,000.00');
+  for (const field of [large, stake]) {
+    expect(await field.evaluate((input) => input.scrollWidth - input.clientWidth)).toBe(0);
+  }
+});
+
 test('the application takes over the page with what was typed before, and without a flash', async ({ page }) => {
   await waitForServerPage(page);
   let start = (): void => undefined;

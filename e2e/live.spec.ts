@@ -21,12 +21,17 @@ function connectedHubs(page: Page): string[] {
   return open;
 }
 
+const OPEN = { active: true, bettingAllowed: true };
+
 async function changeMatch(control: Controls, match: EventOnWire, score: string): Promise<void> {
   const [market] = match.eventBetTypes;
   const [item] = market!.eventBetTypeItems;
   await control.changeEvent(match.id, {
     homeTeamScore: score,
-    eventBetTypes: [{ id: market!.id, eventBetTypeItems: [{ id: item!.id, odds: Number(score) + 0.25 }] }],
+    // Whatever the match is at: while betting on it rests, no odds show.
+    eventBetTypes: [
+      { id: market!.id, ...OPEN, eventBetTypeItems: [{ id: item!.id, ...OPEN, odds: Number(score) + 0.25 }] },
+    ],
   });
 }
 
@@ -45,7 +50,8 @@ test('what moved while the hubs were down is on the page soon after, and moves o
   const hubs = connectedHubs(page);
   await page.goto('/sports/live');
   const matches = (await (await request.get('/platform/catalogue/events/sports/live')).json()) as EventOnWire[];
-  const [match] = matches;
+  // The market of a match that is nearly over may go meanwhile.
+  const match = matches.find(({ entryPointId, state }) => entryPointId === 101 && state === 'Started') ?? matches[0];
   await expect(rowOf(page, match!)).toBeVisible();
   await control.hubs(true);
   await expect.poll(() => hubs.toSorted(), RETRY).toEqual(['customer', 'event', 'odds']);

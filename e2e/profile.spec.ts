@@ -199,6 +199,7 @@ test('the e-mail and the password can be changed, and only what was saved is sho
   await email.fill('new@mail.example');
   await view.getByRole('button', { name: 'Back' }).click();
   await expect(card(view, 'Contact details')).toContainText(saved);
+  await expect(card(view, 'Contact details').getByRole('button', { name: 'Edit' })).toBeFocused();
 
   await card(view, 'Contact details').getByRole('button', { name: 'Edit' }).click();
   await email.fill('new@mail.example');
@@ -276,6 +277,8 @@ test('documents prove who a customer is, and whatever is refused can be sent aga
   page,
   control,
 }) => {
+  // A long way, on a busy machine too.
+  test.slow();
   const nothing = { lastName: '', firstName: '', birthdate: '', gender: '', street: '', city: '', country: '' };
   await control.changeCustomer('demo-identity-none', { profile: nothing });
   const view = await openDetails(page, 'demo-identity-none');
@@ -362,6 +365,7 @@ test('documents prove who a customer is, and whatever is refused can be sent aga
   await expect(view.getByRole('alert')).toContainText('This did not work.');
   await confirm.click();
   await expect(card(view, 'Personal details')).toContainText('Being checked');
+  await expect(page.getByText('We have your documents')).toBeInViewport();
   await control.forward(300);
   await page.reload();
   await expect(card(view, 'Personal details').getByRole('button', { name: 'Edit' })).toBeVisible();

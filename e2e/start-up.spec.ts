@@ -22,8 +22,19 @@ test('a first visit ends on the default section, with its choices remembered @ph
   expect(await page.evaluate(() => localStorage.getItem('vsid'))).toBe(visitor);
 });
 
-test('a language that the operator no longer offers gives way to the default', async ({ page, context, baseURL }) => {
+test('a language that the operator no longer offers gives way to the default, on the server too', async ({
+  page,
+  context,
+  baseURL,
+  control,
+}) => {
   await context.addCookies([{ name: 'cus_language', value: 'de', url: baseURL! }]);
+  const fromServer = await (await page.request.get('/sports')).text();
+  expect(fromServer).toMatch(/<html[^>]* lang="en"/);
+  expect(fromServer).toMatch(/<kq-event-bet-type-item[^]*?\d\.\d\d/);
+  const spoken = (await control.requests()).map(({ headers }) => headers['accept-language']);
+  expect(spoken).toContain('en');
+  expect(spoken).not.toContain('de');
   await page.goto('/sports');
   await expect.poll(() => cookiesOf(context)).toMatchObject({ cus_language: 'en' });
 });

@@ -10,8 +10,8 @@ import { wholeUnits } from './units.ts';
 const SHARE = 0.95;
 
 /**
- * The payout without bonus, divided by the odds at which the open picks stand now: while those stay, the stake  comes
- * back but for the operator's share. In smallest units. In smallest units.
+ * The payout without bonus, divided by the odds at which the open picks stand now: while those stay, the stake comes back but
+ * for the operator's share. In smallest units.
  */
 export function cashOutOffer(bet: SportsBet, book: EventBook, operator: OperatorConfiguration): CashOutOffer {
   const { staking, legs, sums } = bet;

@@ -54,6 +54,18 @@ it.each<[string, number, Record<string, unknown>, number]>([
   expect(page.querySelector('kq-more-less')).toBeNull();
 });
 
+it('each boosted line shows when its own matches begin', async () => {
+  const boosted = (expectedStart: string) =>
+    placedLine({
+      manualOddsBoostName: 'Both win',
+      manualOddsBoostDetails: [{ eventId: 1, homeTeamName: 'A', awayTeamName: 'B', expectedStart }],
+    });
+  const days = ['2026-06-14T12:00:00Z', '2026-07-23T12:00:00Z'];
+  const { page } = await show(placedBet({ type: 'Multiple', betLines: days.map(boosted) }));
+  const shown = [...page.querySelectorAll('kq-placed-boost .bet-when')].map(({ textContent }) => textContent);
+  expect(shown).toEqual([expect.stringContaining('14'), expect.stringContaining('23')]);
+});
+
 it('asks its host to cash out, to share and to bet again', async () => {
   const eventDate = new Date(Date.now() + 60_000).toISOString();
   const bet = placedBet({ canBeCashedout: true, betLines: [placedLine({ state: 'Pending', eventDate })] });

@@ -75,6 +75,10 @@ export class Customer implements CustomerAccount {
     return this.record.profile.email;
   }
 
+  get phoneNumber(): string {
+    return this.record.profile.phoneNumber;
+  }
+
   get bookings(): readonly Booking[] {
     return this.books.bookings;
   }

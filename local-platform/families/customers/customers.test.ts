@@ -22,6 +22,7 @@ async function customer(login: string, password?: string): Promise<{ token: stri
 const states: [login: string, state: (info: CustomerInfo) => unknown, expected: unknown][] = [
   ['demo', ({ balance, freeBalance, state }) => [balance, freeBalance, state], [250, 10, 3]],
   ['+33639980145', ({ balance }) => balance, 50],
+  ['+33639980121', ({ login }) => login, 'demo-history'],
   ['demo-password', ({ mustChangePassword }) => mustChangePassword, true],
   ['demo-locked', ({ isLocked, state }) => [isLocked, state & 1], [true, 1]],
   ['demo-new', ({ state, profile }) => [state, profile.profileStatus], [0, undefined]],

@@ -44,9 +44,13 @@ export class Customers implements CustomerAccounts {
     }
   }
 
+  /** By the login, or by the phone number of the account. */
   withLogin(login: unknown): Customer | undefined {
     const wanted = String(login).trim().toLowerCase();
-    return this.customers.find(({ login }) => login.toLowerCase() === wanted);
+    return (
+      this.customers.find(({ login }) => login.toLowerCase() === wanted) ??
+      this.customers.find(({ phoneNumber }) => !!wanted && phoneNumber === wanted)
+    );
   }
 
   withEmail(email: string): Customer | undefined {

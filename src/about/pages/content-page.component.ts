@@ -26,7 +26,7 @@ import { PromotionsComponent } from './promotions.component';
     <kq-about-content>
       @if (page.value(); as page) {
         <!-- The operator's own headings begin below it. -->
-        <h1 class="for-readers">{{ page.title }}</h1>
+        <h1 class="cdk-visually-hidden">{{ page.title }}</h1>
         <kq-raw-template [html]="page.content" [css]="page.style" />
         @if (includeAllPromotions()) {
           <kq-promotions />
@@ -38,7 +38,7 @@ import { PromotionsComponent } from './promotions.component';
       <kq-table-contents />
     }
   `,
-  styleUrls: ['../layout/beside-menu.css', './content-page.component.css'],
+  styleUrl: '../layout/beside-menu.css',
 })
 export class ContentPageComponent {
   private readonly contents = inject(ContentService);

@@ -54,6 +54,7 @@ export class BetHistoryComponent {
     id: 'bet-history',
     take: 5,
     state: BetState.Pending,
+    passing: BetState.Pending,
     load: (skip, { state, month }) => this.account.getBetsHistory(skip, 5, state ?? undefined, month),
   });
 

@@ -25,12 +25,15 @@ export function loadHistory<Entry extends { id: unknown }, State extends string>
   id,
   take,
   state: first,
+  passing,
   load,
 }: {
   id: string;
   /** Entries on a page. A shorter page is the last. */
   take: number;
   state: State | null;
+  /** A state that ends by itself: while it is chosen, entries leave the list. */
+  passing?: State;
   load: (skip: number, filter: HistoryFilter<State>) => Observable<Entry[]>;
 }): ChosenHistory<Entry, State> {
   const { customer } = inject(LiveCustomerService);
@@ -49,5 +52,15 @@ export function loadHistory<Entry extends { id: unknown }, State extends string>
         map((result) => ({ result, hasMore: result.length >= take })),
       ),
   });
-  return { ...pages, state, month, beginAnew: () => turn.update((count) => count + 1) };
+  return {
+    ...pages,
+    state,
+    month,
+    beginAnew: () => turn.update((count) => count + 1),
+    more: () => {
+      // As many as have left the list would be missing between what is shown and the next page.
+      if (passing && state() === passing) pages.reload();
+      pages.more();
+    },
+  };
 }

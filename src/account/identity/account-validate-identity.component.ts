@@ -1,6 +1,7 @@
 import {
   Component,
   computed,
+  DestroyRef,
   inject,
   input,
   type OnInit,
@@ -9,9 +10,13 @@ import {
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
+import { catchError, type Observable, of, switchMap } from 'rxjs';
+import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { sendOnce } from '../../core/http/send-once';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { type CustomerInfo, KycProfileStatus } from '../../core/wire/customer';
 import type { ProfileField } from '../../core/wire/security-policy';
@@ -50,6 +55,10 @@ export class AccountValidateIdentityComponent implements OnInit {
   readonly finishValidationEvent = output<boolean>();
 
   private readonly customers = inject(CustomerService);
+  private readonly session = inject(CustomerAuthService);
+  private readonly destroyRef = inject(DestroyRef);
+  /** The page behind would ask once more for what has just been done. Without the record, it is done all the same. */
+  private readonly withNewRecord = switchMap(() => this.session.getMe().pipe(catchError(() => of(null))));
   private readonly back = viewChild.required(BackButtonComponent);
   protected readonly settings = inject(OperatorConfigurationToken).knowYourCustomerConfiguration;
   protected readonly minimumAge = this.settings?.customerAccessLimitationConfiguration?.minimumAgeRequired;
@@ -87,15 +96,15 @@ export class AccountValidateIdentityComponent implements OnInit {
     if (isUnderage(update.birthdate, this.minimumAge)) {
       return this.error.set('REGISTRATION.STEP1.ERROR.PROFILE.BIRTHDATE');
     }
-    this.send(this.customers.updateCustomerProfile(update), () => {
-      if (this.provesIdentity) this.go('documents');
-      else this.finishValidationEvent.emit(false);
-    });
+    const saved$ = this.customers.updateCustomerProfile(update);
+    if (this.provesIdentity) this.send(saved$, () => this.go('documents'));
+    else this.send(saved$.pipe(this.withNewRecord), () => this.finishValidationEvent.emit(false));
   }
 
   protected handIn(): void {
     if (this.loading()) return;
-    this.send(this.customers.finishIdentityCustomerValidation(), () => this.finishValidationEvent.emit(true));
+    const handedIn$ = this.customers.finishIdentityCustomerValidation();
+    this.send(handedIn$.pipe(this.withNewRecord), () => this.finishValidationEvent.emit(true));
   }
 
   /** The documents are chosen anew after the way back: what has arrived of them stays with the platform. */
@@ -128,10 +137,11 @@ export class AccountValidateIdentityComponent implements OnInit {
     this.back().begin();
   }
 
-  private send(request: ReturnType<CustomerService['updateCustomerProfile']>, done: () => void): void {
+  private send(request: Observable<unknown>, done: () => void): void {
     this.loading.set(true);
     this.error.set(null);
-    request
+    sendOnce(request)
+      .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({ next: done, error: () => this.error.set('COMMON.GENERIC.ERROR') })
       .add(() => this.loading.set(false));
   }

@@ -1,4 +1,5 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { ViewportScroller } from '@angular/common';
+import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
@@ -35,13 +36,15 @@ import { identityAction, personalDetails } from './personal-details';
   styleUrl: './informations.component.css',
 })
 export class InformationsComponent {
-  private readonly session = inject(CustomerAuthService);
+  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+  private readonly scroller = inject(ViewportScroller);
   private readonly customers = inject(CustomerService);
   private readonly messages = inject(MessageService);
   private readonly identityCheck = inject(OperatorConfigurationToken).knowYourCustomerConfiguration;
 
   protected readonly security = loadData({ id: 'own-details-policy', load: () => this.customers.getSecurityPolicy() });
-  protected readonly me = toSignal(this.session.me$);
+  protected readonly me = toSignal(inject(CustomerAuthService).me$);
   protected readonly profilePolicyFields = computed(
     () => this.security.value()?.profilePolicyRequirements?.fields ?? [],
   );
@@ -50,10 +53,21 @@ export class InformationsComponent {
   protected readonly canEditDetails = computed(() => this.action() === 'edit' && !!this.profilePolicyFields().length);
   protected readonly editor = signal<'identity' | 'email' | 'password' | null>(null);
 
+  /** Eyes and keyboard go on where the editor was opened. */
+  protected close(): void {
+    const opener = `[data-opens=${this.editor()}]`;
+    this.editor.set(null);
+    const goOn = () => {
+      const button = this.page.querySelector<HTMLElement>(opener);
+      if (button) button.focus();
+      else this.scroller.scrollToPosition([0, 0]);
+    };
+    afterNextRender({ read: goOn }, { injector: this.injector });
+  }
+
   /** `isHandedIn`: with the documents for the identity check, not the details alone. */
   protected finishValidation(isHandedIn: boolean): void {
-    this.editor.set(null);
-    this.session.getMe().subscribe({ error: () => undefined });
+    this.close();
     if (isHandedIn) this.messages.sendHeaderMessage('KYC', KycProfileStatus.ToBeVerified);
   }
 }

@@ -138,7 +138,7 @@ export class CustomerAuthService {
     return sendOnce(
       this.api.get<BalanceAnswer>('profile/balance').pipe(
         tap((answer) => {
-          // An answer that was overtaken by a later one would bring back money that is spent.
+          // A race condition: an answer that was overtaken by a later one would bring back money that is spent.
           const record = this.customer.value;
           if (!record || session !== this.tokens.count || turn < this.lastBalance) return;
           this.lastBalance = turn;
@@ -251,7 +251,7 @@ export class CustomerAuthService {
     this.customer.next(record);
   }
 
-  /** Soon at first, then less and less often: the platform may be in trouble. */
+  /** With exponential backoff: the platform may be in trouble. */
   private readAgain(): void {
     this.nextRead.unsubscribe();
     this.nextRead = this.timers.after(this.waitForRecord).subscribe(() => this.getMe());

@@ -49,7 +49,7 @@ interface TokenSessionOptions {
 /** Why a session is over: somebody ended it, the platform renews it no more, or another has taken its place. */
 export type SessionEnd = 'ended' | 'refused' | 'replaced';
 
-/** An answer came for a session that is over. It changes nothing. */
+/** A stale answer: its session is over, so it changes nothing. */
 export class SessionEndedError extends Error {
   constructor() {
     super('the session has ended');
@@ -60,7 +60,7 @@ export const notAuthenticated = (): Error => new Error('not authenticated');
 
 /**
  * The tokens of one session: where they are kept, when they run out, and one renewal for all who wait for it.
- * Sessions are counted, so that an answer to an earlier one is told apart. Create it in an injection context.
+ * Sessions are counted against races: an answer to an earlier one is told apart. Create it in an injection context.
  */
 export class TokenSession {
   private readonly timers = inject(Timers);
@@ -68,7 +68,7 @@ export class TokenSession {
   private readonly over = new Subject<void>();
   private tokens: Tokens | null = null;
   private renewal: Observable<string | null> | null = null;
-  /** A refresh token serves once. Where its answer was lost, the same key brings it again. */
+  /** Idempotency key: a refresh token serves once. Where its answer was lost, the same key brings it again. */
   private renewalKey = createUuid();
   private timer = Subscription.EMPTY;
   private sessions = 0;

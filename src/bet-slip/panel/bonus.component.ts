@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { OddsFormatService } from '../../core/odds/odds-format.service';
 import { I18nService } from '../../core/translations/i18n.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';
@@ -42,6 +43,7 @@ export class BonusComponent {
   readonly maxBonusReach = input(false);
 
   private readonly i18n = inject(I18nService);
+  private readonly odds = inject(OddsFormatService);
   private readonly operator = inject(OperatorConfigurationToken);
   protected readonly rows = computed(() =>
     [...(this.operator.multipleBonus?.bonus ?? [])].sort((a, b) => a.linesNumber - b.linesNumber),
@@ -58,6 +60,7 @@ export class BonusComponent {
     this.i18n.language();
     if (!next) return null;
     const rate = this.i18n.formatPercent(next.percentage);
-    return this.i18n.translateSync('BET-SLIP.NEXTBONUS.HTML', next.linesToAdd, next.minimalOdds, rate);
+    const odds = this.odds.convertOddsToFormat(next.minimalOdds, this.odds.format());
+    return this.i18n.translateSync('BET-SLIP.NEXTBONUS.HTML', next.linesToAdd, odds, rate);
   });
 }

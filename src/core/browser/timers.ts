@@ -63,5 +63,5 @@ export class Timers {
   }
 }
 
-/** Browsers keep a delay in 32 bits: a longer one fires at once. */
+/** An overflow: browsers keep a delay in 32 bits, so a longer one fires at once. */
 const LONGEST_TIMEOUT = 2 ** 31 - 1;

@@ -6,7 +6,7 @@ import { I18nService } from '../translations/i18n.service';
 /** Tells the platform the customer's language, once one is in force. */
 @Injectable({ providedIn: 'root' })
 export class AcceptLanguageInterceptor implements HttpInterceptor {
-  // Resolved at each request: the translations themselves are loaded through this interceptor.
+  // A circular dependency, resolved at each request: the translations are loaded through this interceptor.
   private readonly injector = inject(Injector);
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {

@@ -5,7 +5,7 @@ import type { Loaded } from '../loading/load-data';
 import { startCore } from '../testing/start-core';
 import type { EventBetType } from '../wire/catalogue';
 import type { EventChanged, OddsChanged } from '../wire/push';
-import { followEvents } from './follow-events';
+import { followEvents, followWholeEvent } from './follow-events';
 import type { LiveEvent, LiveRecords } from './live-records';
 import { PushService, type PushSubscriptionRequest } from './push.service';
 
@@ -32,7 +32,7 @@ describe('followEvents', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
-  function follow<T extends LiveRecords>(records: T, key?: string) {
+  function follow<T extends LiveRecords>(records: T, key?: string, way: unknown = followEvents) {
     const push = {
       eventBetTypeChanged$: new Subject<OddsChanged>(),
       eventChanged$: new Subject<EventChanged>(),
@@ -44,7 +44,7 @@ describe('followEvents', () => {
     const reload = vi.fn();
     const data = { value, reload, change: (change) => value.update(change) } as Partial<Loaded<T>> as Loaded<T>;
     const getSubscription = TestBed.runInInjectionContext(() =>
-      followEvents(data, key as never),
+      (way as typeof followEvents)(data, key as never),
     ) as unknown as () => Subject<PushSubscriptionRequest>;
     const wishes: PushSubscriptionRequest[] = [];
     getSubscription().subscribe((wish) => wishes.push(wish));
@@ -91,6 +91,17 @@ describe('followEvents', () => {
     push.connected$.next();
     push.connected$.next();
     expect(await passes('Delayed', 1)).toBe(1);
+  });
+
+  it('asks once for new markets of a match, however their prices move until the answer is there', async () => {
+    const { push, reload } = follow(match(1), undefined, followWholeEvent);
+    for (let price = 2; price < 9; price++) {
+      for (const eventBetTypeId of [11, 12]) {
+        push.eventBetTypeChanged$.next({ ...newPrice(1, price), eventBetTypeId, active: true });
+      }
+      await vi.advanceTimersByTimeAsync(3000);
+    }
+    expect(reload).toHaveBeenCalledTimes(1);
   });
 
   it('says what the page follows, and again only when that changes', () => {

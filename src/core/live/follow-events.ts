@@ -47,9 +47,15 @@ export function followEvents<T extends LiveRecords>(
 export function followWholeEvent<T extends LiveEvent | null>(
   data: Loaded<T>,
 ): () => Observable<PushSubscriptionRequest> {
+  /** Their prices move on before a slow answer is there: that is no reason to ask from the start again. */
+  const askedFor = new Set<number>();
   return follow(data, undefined, ({ eventId, eventBetTypeId, active }) => {
     const event = data.value();
-    return !!active && event?.id === eventId && !event.eventBetTypes?.some(({ id }) => id === eventBetTypeId);
+    if (!active) askedFor.delete(eventBetTypeId);
+    if (!active || event?.id !== eventId || askedFor.has(eventBetTypeId)) return false;
+    const isNew = !event.eventBetTypes?.some(({ id }) => id === eventBetTypeId);
+    if (isNew) askedFor.add(eventBetTypeId);
+    return isNew;
   });
 }
 

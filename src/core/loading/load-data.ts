@@ -50,8 +50,9 @@ export function loadData<T, R = null>({ id, request, load, reloadOn }: LoadOptio
   const server = inject(ServerAnswers);
   const { language } = inject(I18nService);
   const reloads = signal(0);
+  const reload = (): void => reloads.update((count) => count + 1);
   const retries = signal(0);
-  /** A race: changes made while an answer is on its way, which does not know of them. They are applied to it. */
+  /** A race condition: an answer on its way does not know of these changes. They are applied to it. */
   let missed: ((value: T) => T)[] = [];
 
   const present = computed(() => (request ? request() : (null as R)), { equal: isSame });
@@ -77,7 +78,7 @@ export function loadData<T, R = null>({ id, request, load, reloadOn }: LoadOptio
       const before = current();
       const known = before && { value: before.value, isCurrent: before.wanted === wanted };
       const changes = (missed = [] as typeof missed);
-      return server.carry(`${id} ${JSON.stringify(wanted)}`, load(wanted.request, known)).pipe(
+      return server.carry(`${id} ${JSON.stringify(wanted)}`, load(wanted.request, known), reload).pipe(
         take(1),
         tap((answer) => shown.set({ wanted, value: changes.reduce((value, change) => change(value), answer) })),
       );
@@ -88,7 +89,7 @@ export function loadData<T, R = null>({ id, request, load, reloadOn }: LoadOptio
     value: computed(() => current()?.value),
     isLoading: computed(() => loading.isLoading() && !current()),
     error: loading.error,
-    reload: () => reloads.update((count) => count + 1),
+    reload,
     retry: () => retries.update((count) => count + 1),
     change: (change) => {
       if (untracked(loading.isLoading)) missed.push(change);

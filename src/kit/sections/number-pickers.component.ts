@@ -38,11 +38,16 @@ import { NumberPickerComponent } from '../../shared/controls/number-picker/numbe
         <kq-number-picker label="Locked stake" [formControl]="locked" [minimum]="0.5" />
         <small>Disabled</small>
       </div>
+      <div class="kit-item">
+        <kq-number-picker label="Large stake" [formControl]="large" />
+        <small>As wide as its amount</small>
+      </div>
     </div>
   `,
 })
 export class KitNumberPickersComponent {
   protected readonly stake = new FormControl(10);
   protected readonly stepped = new FormControl(100);
+  protected readonly large = new FormControl(1_234_567.89);
   protected readonly locked = new FormControl({ value: 0.5, disabled: true });
 }

@@ -9,6 +9,7 @@ export interface SumRow {
   readonly label: string;
   readonly isFree?: boolean;
   readonly amount?: number;
+  /** Total odds, with two decimals. */
   readonly text?: string;
   readonly textKey?: string;
   /** What the customer looks for. */

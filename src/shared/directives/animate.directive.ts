@@ -13,7 +13,7 @@ const BOUNDARIES = [
 /** Puts the class on the element so that its animation starts from the beginning, even if the class was there. */
 export function restartAnimation(element: HTMLElement, className: string): void {
   element.classList.remove(className);
-  void element.offsetWidth; // reading it makes the browser lay the element out without the class
+  void element.offsetWidth; // forces a reflow: the browser must see the element without the class
   element.classList.add(className);
 }
 

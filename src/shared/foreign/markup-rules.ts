@@ -36,7 +36,7 @@ export const judgeAttribute: UponSanitizeAttributeHook = (element, attribute) =>
   const { attrName, attrValue } = attribute;
   const tag = element.localName.toLowerCase();
   if (attrName === 'id') {
-    // An id hides nothing of the document, other than the names of forms, frames and pictures.
+    // DOM clobbering: the names of forms, frames and pictures hide properties of the document. Other ids hide nothing.
     attribute.keepAttr = !OWN_ID.test(attrValue);
     attribute.forceKeepAttr = attribute.keepAttr && !NAMED_ELEMENTS.includes(tag);
   }

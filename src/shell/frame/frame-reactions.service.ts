@@ -55,7 +55,7 @@ export class FrameReactions {
   /** One that fails says so and goes on with what comes next; the others never notice. */
   run(): Observable<unknown> {
     const goOn: RetryConfig = {
-      // A value that comes again to each new listener would fail without end.
+      // A replayed value would fail without end.
       count: FAILURES_IN_A_ROW,
       resetOnSuccess: true,
       delay: (failure) => {

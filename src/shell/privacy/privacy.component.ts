@@ -19,7 +19,7 @@ function category(content: string, { optional }: { optional: boolean }) {
   imports: [ConsentSwitchComponent, ContentComponent, I18nPipe, KeepFocusDirective],
   templateUrl: './privacy.component.html',
   styleUrl: './privacy.component.css',
-  host: { class: 'popin-layer consent' },
+  host: { class: 'popin-layer' },
 })
 export class PrivacyComponent {
   private readonly privacy = inject(PrivacyService);

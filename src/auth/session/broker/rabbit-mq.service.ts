@@ -84,7 +84,7 @@ export class RabbitMqService {
 
   private listen(client: Client, queue: Queue): void {
     queue.atBroker = client.subscribe(queue.destination, ({ body }) => {
-      // A message may have been on its way when its listener left.
+      // A race condition: the message may have been on its way when its listener left.
       if (this.queues.has(queue)) queue.callback(body);
     });
   }

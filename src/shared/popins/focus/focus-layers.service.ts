@@ -17,7 +17,7 @@ export class FocusLayers {
   private readonly timers = inject(Timers);
   private readonly document = inject(DOCUMENT);
   private readonly layers: FocusLayer[] = [];
-  /** Where the focus will be after the next paint: moving it makes the browser lay out the whole page at once. */
+  /** Where the focus will be after the next paint: moving it forces a reflow of the whole page. */
   private returning: HTMLElement | null = null;
 
   get top(): FocusLayer | undefined {

@@ -3,7 +3,7 @@ import { afterRenderEffect, Directive, DOCUMENT, ElementRef, inject, input, untr
 import { type FocusLayer, FocusLayers } from './focus-layers.service';
 
 /**
- * For what lies over the page: takes the focus when it opens, keeps it, and gives it back when it goes.
+ * The focus trap of what lies over the page: takes the focus when it opens, and gives it back when it goes.
  * The element itself has the focus first, so that a long text is read from its start and no key acts at once;
  * an element marked `cdkFocusInitial` inside goes before.
  */

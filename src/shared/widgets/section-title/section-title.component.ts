@@ -6,7 +6,7 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 @Component({
   selector: 'kq-section-title',
   imports: [I18nPipe],
-  template: `<h1 class="page-title">{{ title | i18n }}</h1>`,
+  template: `<h1>{{ title | i18n }}</h1>`,
 })
 export class SectionTitleComponent {
   protected readonly title = inject(ActivatedRoute).snapshot.data['title'] as string;

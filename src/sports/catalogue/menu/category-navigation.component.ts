@@ -15,7 +15,7 @@ import { withOrderedCompetitions } from './category-order';
   imports: [CategoryListComponent, EntrypointIconComponent, LoadStateComponent],
   template: `
     @if (page.value(); as page) {
-      <h1 class="title page-title">
+      <h1 class="title">
         @if (page.entryPoint; as sport) {
           <kq-entrypoint-icon [entryPointId]="sport.id" />{{ sport.name }}
         }

@@ -100,6 +100,7 @@ export class EventWithEventBetTypesComponent {
     });
   }
 
+  /** At the kick-off all close at once. They stay in their place until those of the match are there, however late. */
   private dropClosedMarkets(): void {
     const timers = inject(Timers);
     inject(PushService, { optional: true })
@@ -111,7 +112,7 @@ export class EventWithEventBetTypesComponent {
       .subscribe((closed) =>
         this.details.change((event) => {
           const isGone = ({ id, active }: Event['eventBetTypes'][0]) => id === closed && !active;
-          if (!event?.eventBetTypes?.some(isGone)) return event;
+          if (!event?.eventBetTypes?.some(isGone) || !event.eventBetTypes.some(({ active }) => active)) return event;
           return { ...event, eventBetTypes: event.eventBetTypes.filter((market) => !isGone(market)) };
         }),
       );
