@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { isNarrow, logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
+import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
 
 const MINUTE = 60_000;
 const ADA = 'demo';
@@ -30,7 +31,7 @@ async function closeNotice(page: Page): Promise<void> {
 
 test('two people share a phone and a bad network, and nothing else @phone', async ({ page, context, control }) => {
   test.skip(!isNarrow(page), 'people share phones');
-  test.setTimeout(240_000);
+  test.setTimeout(300_000);
   /** Time goes by for both tabs and the platform, while somebody uses the given ones. */
   const pass = async (minutes: number, ...used: Page[]): Promise<void> => {
     for (let minute = 0; minute < minutes; minute++) {
@@ -73,6 +74,42 @@ test('two people share a phone and a bad network, and nothing else @phone', asyn
     await expect(inHeader(tab, '50.00')).toBeVisible();
   });
 
+  await test.step('each bets on a slip of their own, and finds the bet in a history of their own', async () => {
+    const price = (one: Page, row: number) =>
+      one.getByRole('region', { name: 'Upcoming' }).getByRole('group').nth(row).getByRole('button').first();
+    await pick(page, 'Upcoming', 0);
+    await tab.reload();
+    await pick(tab, 'Upcoming', 1);
+    await page.reload();
+    for (const [one, own, other] of [
+      [page, 0, 1],
+      [tab, 1, 0],
+    ] as const) {
+      await expect(price(one, own)).toHaveAttribute('aria-pressed', 'true');
+      await expect(price(one, other)).toHaveAttribute('aria-pressed', 'false');
+    }
+    await control.answer({ path: 'betting/betting', method: 'POST', drop: true, times: 1 });
+    const references: string[] = [];
+    for (const one of [page, tab]) {
+      await openSlip(one);
+      await acceptAnyOdds(one);
+      await slipOf(one).getByRole('textbox', { name: 'Stake' }).fill('10');
+      await slipOf(one).getByRole('button', { name: 'Place bet' }).click();
+      await expect(slipOf(one).getByRole('status', { name: 'Bet placed' })).toBeVisible({ timeout: 40_000 });
+      await one.goto('/myaccount/history');
+      await expect(one.locator('kq-bet-system')).toHaveCount(1);
+      references.push(
+        await one
+          .locator('kq-bet-system')
+          .getByText(/Ref\.\s*\d+/)
+          .innerText(),
+      );
+    }
+    expect(references[0]).not.toBe(references[1]);
+    await expect(inHeader(page, '240.00')).toBeVisible();
+    await expect(inHeader(tab, '40.00')).toBeVisible();
+  });
+
   await test.step('each sees their own money, also when a record cannot be read at first', async () => {
     await control.changeCustomer(BEN, { balance: 35 });
     // The hub may just be connecting again: the balance is read every two minutes.
@@ -81,7 +118,7 @@ test('two people share a phone and a bad network, and nothing else @phone', asyn
     await control.answer({ path: 'authentication/me', status: 503, times: 1 });
     await page.reload();
     await context.clock.runFor(3000);
-    await expect(inHeader(page, '250.00')).toBeVisible();
+    await expect(inHeader(page, '240.00')).toBeVisible();
     await control.changeCustomer(ADA, { freeBalance: 15.2 });
     await pass(2, page, tab);
     await expect(inHeader(page, '+ 5.2')).toBeVisible();
@@ -91,7 +128,7 @@ test('two people share a phone and a bad network, and nothing else @phone', asyn
   await test.step('Ben forgets his tab: he alone is logged out, and Ada’s news are still there', async () => {
     await pass(11, page);
     await expect(loginButton(tab)).toBeVisible();
-    await expect(inHeader(page, '250.00')).toBeVisible();
+    await expect(inHeader(page, '240.00')).toBeVisible();
     await expect(inHeader(page, '+ 5.2')).toBeVisible();
     expect(await tab.evaluate(() => Object.keys(sessionStorage).filter((key) => key.startsWith('jwt_')))).toEqual([]);
     await loginButton(tab).click();
