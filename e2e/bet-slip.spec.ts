@@ -1,5 +1,5 @@
 import { expectNoBarriers } from './support/barriers.ts';
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { EventOnWire } from '../src/core/wire/catalogue.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
 import { isNarrow, logIn } from './support/log-in.ts';
@@ -264,64 +264,33 @@ test('a visitor is led to the login, and back to the slip @phone', async ({ page
   await expect(confirmation(page)).toBeVisible();
 });
 
-/** Goes on with the Tab key until the element has the focus. */
-async function tabTo(page: Page, element: Locator): Promise<void> {
-  for (let presses = 0; presses < 60; presses++) {
-    if (await element.evaluate((one) => one === document.activeElement)) return;
-    await page.keyboard.press('Tab');
-  }
-  await expect(element).toBeFocused();
-}
+test('a pick leads to its match, and the slip does not cover it @phone', async ({ page }) => {
+  await page.goto('/sports');
+  await pick(page, 'Upcoming', 0);
+  await openSlip(page);
+  await slipOf(page).getByRole('listitem').getByRole('link').first().click();
+  await expect(page).toHaveURL(/\/event\/\d+/);
+  await expect(page.locator('kq-bet-slip-host').getByRole('dialog')).toHaveCount(0);
+  if (isNarrow(page)) await expect(slipOf(page)).toBeHidden();
+});
 
-test.describe('by keyboard alone', () => {
-  const customers = [
-    {
-      operator: 'lf',
-      customer: 'demo',
-      texts: ['Log in', 'Phone number or e-mail', 'Password', 'Upcoming', 'Place bet', 'Bet placed'],
-    },
-    {
-      operator: 'bc',
-      customer: '639980145',
-      texts: ['Se connecter', 'Téléphone ou e-mail', 'Mot de passe', 'À venir', 'Parier', 'Pari enregistré'],
-    },
-  ];
-  for (const { operator, customer, texts } of customers) {
-    test(`a bet is placed with ${operator}, and nothing stands in the way @phone`, async ({ page, control }) => {
-      const [logInText, login, password, coming, place, placed] = texts as [
-        string,
-        string,
-        string,
-        string,
-        string,
-        string,
-      ];
-      await control.chooseOperator(operator);
-      await page.goto('/sports');
-      if (isNarrow(page)) await page.getByRole('button', { name: logInText }).first().press('Enter');
-      await page.getByRole('textbox', { name: login }).fill(customer);
-      await page.getByLabel(password).fill('Larkfield1');
-      await page.getByLabel(password).press('Enter');
-      await expect(page.getByLabel(password)).toHaveCount(0);
-
-      const price = page.getByRole('region', { name: coming }).getByRole('group').last().getByRole('button').first();
-      await price.press('Enter');
-      if (isNarrow(page)) {
-        await tabTo(page, page.locator('kq-bet-slip-icon').getByRole('button'));
-        await page.keyboard.press('Enter');
-      }
-      const slip = slipOf(page);
-      await tabTo(page, slip.getByRole('switch').first());
-      await page.keyboard.press('Space');
-      await expectNoBarriers(page, 'kq-bet-slip-host');
-      await tabTo(page, slip.getByRole('button', { name: place }));
-      await page.keyboard.press('Enter');
-      const confirmed = slip.getByRole('status', { name: placed });
-      await expect(confirmed).toBeVisible();
-      await expectNoBarriers(page, 'kq-bet-slip-host');
-      await tabTo(page, confirmed.getByRole('button').last());
-      await page.keyboard.press('Enter');
-      await expect(slip.getByRole('listitem')).toHaveCount(1);
-    });
+test('the slip offers each customer their own free balance, and a visitor none', async ({ page, control }) => {
+  const next = '+33639980145';
+  await control.changeCustomer(next, { freeBalance: 7 });
+  await page.goto('/sports');
+  const offer = slipOf(page).getByText('Play with free bets');
+  for (const [login, balance] of [
+    ['demo', '10.00'],
+    [next, '7.00'],
+  ] as const) {
+    await logIn(page, login);
+    await expect(page.getByRole('banner').getByRole('button', { name: 'Log out' })).toBeVisible();
+    await pick(page, 'Upcoming', 0);
+    await expect(offer).toContainText(balance);
+    await page.getByRole('banner').getByRole('button', { name: 'Log out' }).click();
+    await expect(page.getByText(balance, { exact: true })).toHaveCount(0);
   }
+  await pick(page, 'Upcoming', 0);
+  await expect(slipOf(page).getByRole('listitem')).toHaveCount(1);
+  await expect(offer).toHaveCount(0);
 });

@@ -1,4 +1,8 @@
+import { expectNoBarriers } from './support/barriers.ts';
+import { tabTo } from './support/keyboard.ts';
 import { expect, test } from './support/site.ts';
+import { slipOf } from './support/slip.ts';
+import { openTennisByKeyboard, pickByKeyboard } from './support/sport-menu.ts';
 
 test.use({ build: 'kiosk' });
 
@@ -24,4 +28,19 @@ test('a terminal shows nothing but its code page until the right code is entered
     { code: 'WRONG', sessionId: visitor },
     { code: 'lark5', sessionId: visitor },
   ]);
+});
+
+test('a terminal leads from its menu to a bet code by keyboard alone', async ({ page }) => {
+  test.slow();
+  await page.goto('/login');
+  await expect(page.getByRole('group', { name: 'Enter your code' }).getByRole('textbox').first()).toBeFocused();
+  await page.keyboard.type('lark5');
+  await expect(page).toHaveURL('/sports');
+  await openTennisByKeyboard(page);
+  await pickByKeyboard(page);
+  await expectNoBarriers(page);
+  await tabTo(page, slipOf(page).getByRole('button', { name: 'Get a bet code' }));
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog').filter({ hasText: /N°\d+/ })).toBeVisible();
+  await expectNoBarriers(page, 'kq-popin');
 });

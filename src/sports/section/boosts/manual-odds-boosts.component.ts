@@ -28,7 +28,6 @@ const SHOWN = 3;
   ],
   templateUrl: './manual-odds-boosts.component.html',
   styleUrl: './manual-odds-boosts.component.css',
-  host: { '[class.from-tab]': 'fromTab()' },
 })
 export class ManualOddsBoostsComponent {
   private readonly catalogue = inject(EventsService);

@@ -70,6 +70,10 @@ export class SportsOrderedHomeComponent {
     }),
   );
   protected readonly tab = signal<EventTabType>(EventTabType.Upcoming);
+  /** Boosts are cards of their own: a frame around them would be one too many. */
+  protected readonly showsCards = computed(
+    () => this.tab() === EventTabType.OddsBoost || this.tab() === EventTabType.ManualOdds,
+  );
 
   /** The address names what was chosen by hand. It is for those who count visits: the page itself begins anew. */
   protected choose({ type }: HomeEventTab, click: MouseEvent): void {
