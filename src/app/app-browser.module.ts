@@ -11,6 +11,7 @@ import { AppModule } from './app.module';
 import { developmentRoutes } from './development-routes';
 import { followingErrorHandler, MissingPartService } from './navigation/missing-part.service';
 import { RouterEventsListenerService } from './navigation/router-events-listener.service';
+import { keepEarlyTaps } from './start-up/keep-early-taps';
 import { keepEarlyText } from './start-up/keep-early-text';
 import { keepStylesLast } from './start-up/keep-styles-last';
 
@@ -38,6 +39,7 @@ const hasServiceWorker = buildEnvironment.production && !developmentRoutes.lengt
 export class AppBrowserModule {
   constructor() {
     keepEarlyText();
+    keepEarlyTaps();
     keepStylesLast();
     inject(MissingPartService).watch();
     inject(RouterEventsListenerService).listen();
