@@ -1,4 +1,3 @@
-import { expectNoBarriers } from './support/barriers.ts';
 import type { Page } from '@playwright/test';
 import type { EventOnWire } from '../src/core/wire/catalogue.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
