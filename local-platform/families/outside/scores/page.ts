@@ -18,7 +18,8 @@ export interface Page {
 const STYLE = `
   body { margin: 0; background: #eceeeb; color: #18211b; font: 1rem/1.5 system-ui, sans-serif }
   header, main { max-width: 60rem; margin: 0 auto; padding: 1rem }
-  h1 { margin: 0; font-size: 1.5rem } h2 { margin: 1.5rem 0 .5rem; font-size: 1.125rem }
+  header { padding-bottom: 0 } main { padding-top: 0 } header > a { color: inherit }
+  h1 { margin: 0; font-size: 1.5rem } h2 { margin: 1rem 0 .5rem; font-size: 1.125rem }
   h3 { margin: 0; padding: .75rem 1rem .25rem; font-size: .875rem; color: #55615a }
   nav { display: flex; gap: .5rem; overflow-x: auto; padding-block: .75rem }
   nav a { padding: .5rem .75rem; border-radius: .5rem; background: #fff; color: inherit; text-decoration: none; white-space: nowrap }
@@ -29,7 +30,8 @@ const STYLE = `
   thead th { border: 0; font-size: .8125rem; color: #55615a }
   .name { width: 100%; text-align: start; white-space: normal } .score, .points { font-weight: 700 }
   td:first-child, th:first-child { padding-inline-start: 1rem } td:last-child, th:last-child { padding-inline-end: 1rem }
-  small, time { font-size: .8125rem; color: #55615a }`;
+  small, time { font-size: .8125rem; color: #55615a }
+  @media (max-width: 511px) { table { font-size: .875rem } th, td { padding-inline: .25rem } thead th { font-size: .6875rem } }`;
 
 /** The server does not know what time it is where the visitor is. */
 const SCRIPT = `for (const time of document.querySelectorAll('time'))
