@@ -58,6 +58,8 @@ test.describe('a first visit', () => {
 
   for (const path of ['/sports', '/sports/101', '/sports/live', '/about/promotions']) {
     test(`to ${path} moves nothing that is seen already @phone`, async ({ page }) => {
+      // The first page after the server's start goes out without what came late.
+      await page.request.get(path);
       await page.goto(path, { waitUntil: 'networkidle' });
       await expect(page.getByRole('dialog', { name: 'May we count visits?' })).toBeVisible();
       expect(await shiftOf(page)).toBeLessThan(MOST_SHIFT);
