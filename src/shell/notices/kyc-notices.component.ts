@@ -1,4 +1,5 @@
 import { Component, inject, viewChild } from '@angular/core';
+import { preventDefault } from '../../core/browser/prevent-default';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { KycProfileStatus } from '../../core/wire/customer';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';
@@ -22,7 +23,7 @@ export class KycNoticesComponent {
   /** Closing it counts as having read it: only when it is what the customer sees. */
   protected escape(event: Event): void {
     if (event.defaultPrevented || !this.dialog()?.isTop) return;
-    event.preventDefault();
+    preventDefault(event);
     this.notices.closeModal();
   }
 }
