@@ -22,6 +22,9 @@ import { EventBetTypeItemComponent } from '../../catalogue/odds-button/event-bet
   styleUrl: '../../catalogue/event-row/event-with-event-bet-type.component.css',
   styles: `
     @layer components {
+      :host {
+        contain-intrinsic-block-size: auto 137px;
+      }
       kq-event-categories {
         color: var(--text-muted);
         font-size: var(--text-xs);
@@ -30,6 +33,11 @@ import { EventBetTypeItemComponent } from '../../catalogue/odds-button/event-bet
         display: grid;
         gap: 0.25rem;
         min-inline-size: 0;
+      }
+      @media (min-width: 1536px) {
+        :host {
+          contain-intrinsic-block-size: auto 85px;
+        }
       }
     }
   `,
