@@ -76,7 +76,7 @@ const inFrench = async (place: Locator) => Number((await place.innerText()).repl
 async function openFrenchBets(page: Page): Promise<void> {
   await page.goto('/sports');
   if (isNarrow(page)) await page.getByRole('button', { name: 'Se connecter' }).first().press('Enter');
-  await page.getByRole('textbox', { name: 'Téléphone ou e-mail' }).fill('639980121');
+  await page.getByRole('textbox', { name: 'Téléphone' }).fill('639980121');
   await page.getByLabel('Mot de passe').fill('Larkfield1');
   await page.getByLabel('Mot de passe').press('Enter');
   // A visitor who asks for the bets is sent to the login.
