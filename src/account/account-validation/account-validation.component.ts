@@ -6,8 +6,8 @@ import { CustomerService } from '../../auth/session/profile/customer.service';
 import { hasFlag } from '../../core/has-flag';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { CustomerState } from '../../core/wire/customer';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { CaptchaComponent } from '../codes/captcha.component';
 import { CodeEntry } from '../codes/code-entry';
 import { CodeNewsComponent } from '../codes/code-news.component';
@@ -20,12 +20,12 @@ import { AccountHeaderComponent } from '../frame/account-header.component';
   imports: [
     AccountContentComponent,
     AccountHeaderComponent,
+    BusyButtonComponent,
     CaptchaComponent,
     CodeNewsComponent,
     FieldDirective,
     FormsModule,
     I18nPipe,
-    SpinnerComponent,
   ],
   templateUrl: './account-validation.component.html',
 })

@@ -7,10 +7,10 @@ import { ICaptchaService } from '../../auth/session/captcha/captcha.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { LoginInputComponent } from '../../shared/controls/login-input/login-input.component';
 import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { CaptchaComponent } from '../codes/captcha.component';
 import { AccountContentComponent } from '../frame/account-content.component';
 import { AccountHeaderComponent } from '../frame/account-header.component';
@@ -31,6 +31,7 @@ type FormName = keyof typeof FIELDS;
   imports: [
     AccountContentComponent,
     AccountHeaderComponent,
+    BusyButtonComponent,
     CaptchaComponent,
     ErrorTextComponent,
     FieldDirective,
@@ -40,7 +41,6 @@ type FormName = keyof typeof FIELDS;
     PasswordChecklistComponent,
     PasswordInputComponent,
     PasswordPolicyDirective,
-    SpinnerComponent,
     ValidateEqualDirective,
   ],
   templateUrl: './lost-password.component.html',
