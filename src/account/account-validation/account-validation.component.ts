@@ -7,9 +7,9 @@ import { hasFlag } from '../../core/has-flag';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { CustomerState } from '../../core/wire/customer';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
-import { FieldDirective } from '../../shared/directives/field.directive';
 import { CaptchaComponent } from '../codes/captcha.component';
 import { CodeEntry } from '../codes/code-entry';
+import { CodeFieldComponent } from '../codes/code-field.component';
 import { CodeNewsComponent } from '../codes/code-news.component';
 import { AccountContentComponent } from '../frame/account-content.component';
 import { AccountHeaderComponent } from '../frame/account-header.component';
@@ -22,8 +22,8 @@ import { AccountHeaderComponent } from '../frame/account-header.component';
     AccountHeaderComponent,
     BusyButtonComponent,
     CaptchaComponent,
+    CodeFieldComponent,
     CodeNewsComponent,
-    FieldDirective,
     FormsModule,
     I18nPipe,
   ],

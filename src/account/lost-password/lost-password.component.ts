@@ -12,6 +12,7 @@ import { LoginInputComponent } from '../../shared/controls/login-input/login-inp
 import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { CaptchaComponent } from '../codes/captcha.component';
+import { CodeFieldComponent } from '../codes/code-field.component';
 import { AccountContentComponent } from '../frame/account-content.component';
 import { AccountHeaderComponent } from '../frame/account-header.component';
 import { ErrorTextComponent } from '../frame/error-text.component';
@@ -33,6 +34,7 @@ type FormName = keyof typeof FIELDS;
     AccountHeaderComponent,
     BusyButtonComponent,
     CaptchaComponent,
+    CodeFieldComponent,
     ErrorTextComponent,
     FieldDirective,
     FormsModule,
