@@ -10,7 +10,10 @@ export interface Journey {
 /** One price after the other, further down each time, while the world's clock runs and prices move. */
 async function tapPrices(phone: Phone, count: number): Promise<void> {
   const open = phone.page.locator('[role=group]:not([inert]) button[aria-pressed=false]:not([aria-disabled])');
-  for (let price = 0; price < count; price++) await phone.tap(open.nth(price * 3));
+  // Some markets of a match are short, and what is tapped leaves the list.
+  const taps = Math.min(count, await open.count());
+  const step = Math.min(3, Math.floor(((await open.count()) - taps) / taps));
+  for (let price = 0; price < taps; price++) await phone.tap(open.nth(price * step));
 }
 
 /** What is measured, by name. A new journey needs only its entry here. */

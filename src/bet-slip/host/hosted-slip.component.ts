@@ -1,11 +1,18 @@
-import { Component, inject } from '@angular/core';
+import { ChangeDetectorRef, Component, effect, inject, input, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { map, merge } from 'rxjs';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
+import { Timers } from '../../core/browser/timers';
+import { BetSlipService } from '../bet-slip.service';
 import { BetSlipComponent } from '../panel/bet-slip.component';
 import { BetValidatedComponent } from '../panel/bet-validated.component';
 import { BetCodeSharing } from './bet-code-sharing.service';
 import { SlipLooksComponent } from './slip-looks.component';
 
-/** The panel with everything that it asks of its host. Loaded after the first paint. */
+/**
+ * The panel with everything that it asks of its host. Loaded after the first paint.
+ * While it is out of sight it is drawn after the price that was tapped: both at once take 0.2 seconds on a slow phone.
+ */
 @Component({
   selector: 'kq-hosted-slip',
   imports: [BetSlipComponent, BetValidatedComponent, SlipLooksComponent],
@@ -40,6 +47,25 @@ import { SlipLooksComponent } from './slip-looks.component';
   `,
 })
 export class HostedSlipComponent {
+  readonly isInSight = input(true);
   protected readonly sharing = inject(BetCodeSharing);
   protected readonly customer = inject(LiveCustomerService).customer;
+
+  constructor() {
+    const view = inject(ChangeDetectorRef);
+    const timers = inject(Timers);
+    const { $lines, $amounts, $sentBet } = inject(BetSlipService);
+    const changed = toSignal(merge($lines, $amounts, $sentBet).pipe(map((_, count) => count)));
+    // Runs before this view would be drawn with the page, of which it is no part as long as nobody sees it.
+    effect((onCleanup) => {
+      changed();
+      if (this.isInSight()) {
+        view.reattach();
+        return untracked(() => view.markForCheck());
+      }
+      view.detach();
+      const drawing = timers.afterPaint().subscribe(() => view.detectChanges());
+      onCleanup(() => drawing.unsubscribe());
+    });
+  }
 }

@@ -1,4 +1,5 @@
 import { Component, DestroyRef, inject, output, signal } from '@angular/core';
+import { Timers } from '../../core/browser/timers';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
 import { PrivacyService } from '../../core/privacy/privacy.service';
@@ -19,16 +20,18 @@ function category(content: string, { optional }: { optional: boolean }) {
   imports: [ConsentSwitchComponent, ContentComponent, I18nPipe, KeepFocusDirective],
   templateUrl: './privacy.component.html',
   styleUrl: './privacy.component.css',
-  host: { class: 'popin-layer' },
+  host: { class: 'popin-layer', '[hidden]': 'isAnswered()' },
 })
 export class PrivacyComponent {
   private readonly privacy = inject(PrivacyService);
+  private readonly timers = inject(Timers);
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly pictures = `${inject(UrlConfiguration).assetsPath}${this.operator.key}`;
 
   /** The visitor has answered. */
   readonly privacyConsent = output<void>();
 
+  protected readonly isAnswered = signal(false);
   protected readonly isChoicesOpen = signal(false);
   /** Undefined until the operator's question has arrived. */
   protected readonly consentTitle = signal<string | undefined>(undefined);
@@ -60,8 +63,13 @@ export class PrivacyComponent {
     this.record(this.analyticsActive && this.analytics.consent());
   }
 
+  /** The question goes at once. What follows is slow: with it goes the operator's style, and the browser looks anew. */
   private record(analytics: boolean): void {
-    this.privacy.setPrivacyConfiguration({ consents: { analytics } });
-    this.privacyConsent.emit();
+    if (this.isAnswered()) return;
+    this.isAnswered.set(true);
+    this.timers.afterPaint().subscribe(() => {
+      this.privacy.setPrivacyConfiguration({ consents: { analytics } });
+      this.privacyConsent.emit();
+    });
   }
 }

@@ -7,6 +7,7 @@ import { followEvents } from '../../../core/live/follow-events';
 import { loadData } from '../../../core/loading/load-data';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { PreEventOrLiveType } from '../../../core/wire/enumerations';
+import { OutdatedDirective } from '../../../shared/directives/outdated.directive';
 import { ErrorComponent } from '../../../shared/widgets/error/error.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
 import { BetTypesComponent } from '../lists/bet-types.component';
@@ -23,7 +24,15 @@ const FIRST = 5;
 /** The coming matches of one sport that most customers bet on, with the market that the customer chooses. */
 @Component({
   selector: 'kq-popular-events',
-  imports: [BetTypesComponent, ErrorComponent, EventRowsComponent, I18nPipe, LoadStateComponent, TopWinBetsComponent],
+  imports: [
+    BetTypesComponent,
+    ErrorComponent,
+    EventRowsComponent,
+    I18nPipe,
+    LoadStateComponent,
+    OutdatedDirective,
+    TopWinBetsComponent,
+  ],
   templateUrl: './popular-events.component.html',
   styleUrl: './popular-events.component.css',
 })

@@ -13,6 +13,7 @@ import { FetchEventBetTypesMode, PreEventOrLiveType, TimeFilter } from '../../..
 import { OddsFilterComponent } from '../../../shared/controls/filters/odds-filter.component';
 import { TimeFilterComponent } from '../../../shared/controls/filters/time-filter.component';
 import { MediaIfDirective, MediaIfNotDirective } from '../../../shared/directives/media-if.directive';
+import { OutdatedDirective } from '../../../shared/directives/outdated.directive';
 import { EntrypointIconComponent } from '../../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
 import { EventCategoriesComponent } from '../../../shared/widgets/event-categories/event-categories.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
@@ -44,6 +45,7 @@ const USUAL_BET_TYPES = 4;
     MediaIfNotDirective,
     OddsFilterComponent,
     OddsFormatPipe,
+    OutdatedDirective,
     TimeFilterComponent,
   ],
   templateUrl: './events-by-event-category.component.html',
