@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { expectNoBarriers } from './support/barriers.ts';
 import { tabTo } from './support/keyboard.ts';
 import { isNarrow, logIn } from './support/log-in.ts';
