@@ -63,7 +63,7 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
       });
       if (!answer) throw new Error('The address leads to no page');
       // Read whole before the first byte goes out: what breaks until then is still followed by the bare page.
-      const whole = new Response(await answer.text(), answer);
+      const whole = new Response(letPicturesPass(await answer.text()), answer);
       whole.headers.set('Cache-Control', 'no-store');
       whole.headers.set('Link', scripts.join(', '));
       await writeResponseToNodeResponse(whole, response);
@@ -77,6 +77,11 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
       places.giveBack(hasFailed ? Infinity : performance.now() - begin);
     }
   };
+}
+
+/** The framework names the scripts of the section in the head. None runs before the main one, so pictures go first. */
+function letPicturesPass(page: string): string {
+  return page.replaceAll('<link rel="modulepreload"', '<link rel="modulepreload" fetchpriority="low"');
 }
 
 /**
