@@ -78,7 +78,13 @@ export default tseslint.config(
     rules: {
       'import-x/no-restricted-paths': ['error', { zones }],
       '@angular-eslint/prefer-standalone': 'off',
-      '@angular-eslint/component-selector': ['error', { type: 'element', prefix: 'kq', style: 'kebab-case' }],
+      '@angular-eslint/component-selector': [
+        'error',
+        [
+          { type: 'element', prefix: 'kq', style: 'kebab-case' },
+          { type: 'attribute', prefix: 'kq', style: 'camelCase' },
+        ],
+      ],
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/no-output-native': 'off',
       '@angular-eslint/component-max-inline-declarations': ['error', { template: 40, styles: 200 }],

@@ -48,6 +48,7 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
     if (!context || !places.take()) return sendBarePage(response);
 
     const begin = performance.now();
+    let hasFailed = false;
     // Ends the page's requests too: a platform that is slow already gets none that nobody waits for.
     const givenUp = new AbortController();
     const limit = setTimeout(() => givenUp.abort(`given up after ${longestRendering} ms`), longestRendering);
@@ -68,11 +69,12 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
       await writeResponseToNodeResponse(whole, response);
     } catch (failure) {
       if (response.closed) return;
+      hasFailed = true;
       log.failed(request.path, givenUp.signal.aborted ? givenUp.signal.reason : failure);
       if (!response.headersSent) sendBarePage(response);
     } finally {
       clearTimeout(limit);
-      places.giveBack(performance.now() - begin);
+      places.giveBack(hasFailed ? Infinity : performance.now() - begin);
     }
   };
 }
