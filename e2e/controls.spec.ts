@@ -1,5 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expectNoBarriers } from './support/barriers.ts';
+import { openBeforeStart, waitForServerPage } from './support/hold-start.ts';
+import { tabTo } from './support/keyboard.ts';
 import { expect, test } from './support/site.ts';
 
 test.use({ build: 'kit' });
@@ -10,12 +12,6 @@ test.beforeEach(() => test.slow());
 async function openKit(page: Page): Promise<void> {
   await page.goto('/kit');
   await page.waitForFunction(() => !document.querySelector('[jsaction]'));
-}
-
-/** The server leaves a page that takes too long to the browser, and its first one does on a busy machine. */
-async function waitForServerPage({ request }: Page): Promise<void> {
-  const isRendered = async () => (await (await request.get('/kit')).text()).includes('</kq-kit>');
-  await expect.poll(isRendered, { timeout: 60_000 }).toBe(true);
 }
 
 for (const { language, keys, left } of [
@@ -54,14 +50,7 @@ test('a stake field is as wide as its amount @phone', async ({ page }) => {
 });
 
 test('the application takes over the page with what was typed before, and without a flash', async ({ page }) => {
-  await waitForServerPage(page);
-  let start = (): void => undefined;
-  const started = new Promise<void>((resolve) => (start = resolve));
-  await page.route('**/*.js', async (route) => {
-    await started;
-    await route.continue();
-  });
-  await page.goto('/kit', { waitUntil: 'commit' });
+  const start = await openBeforeStart(page, '/kit');
   await page.getByRole('textbox', { name: 'Stake', exact: true }).fill('7.5');
   await page.getByRole('textbox', { name: 'Stake in steps' }).fill('250');
   await page.getByRole('textbox', { name: 'Phone number' }).fill('612345678');
@@ -84,7 +73,7 @@ test.describe('without scripts', () => {
   test.use({ javaScriptEnabled: false });
 
   test('the first paint has the variant that fits the screen', async ({ page }) => {
-    await waitForServerPage(page);
+    await waitForServerPage(page, '/kit');
     await page.goto('/kit');
     const [small, large] = [
       page.getByText('Phones and tablets', { exact: true }),
@@ -105,13 +94,6 @@ test.describe('by keyboard alone', () => {
   let press: (...keys: string[]) => Promise<void>;
   const text = (page: Page, name: string): Locator => page.getByRole('textbox', { name });
 
-  /** Presses Tab until the focus is there. */
-  async function tabTo(place: Locator): Promise<void> {
-    const isThere = () => place.evaluate((element) => element === document.activeElement);
-    for (let presses = 0; presses < 50 && !(await isThere()); presses++) await press('Tab');
-    await expect(place).toBeFocused();
-  }
-
   async function startAt(page: Page, card: string): Promise<void> {
     await openKit(page);
     await page.getByRole('heading', { name: card, exact: true }).evaluate((heading) => {
@@ -129,7 +111,7 @@ test.describe('by keyboard alone', () => {
   test('a stake is stepped, typed and taken with Enter', async ({ page }) => {
     await startAt(page, 'Amounts');
     const held = page.getByLabel('Stepped stake held');
-    await tabTo(page.getByRole('button', { name: '+50.00' }));
+    await tabTo(page, page.getByRole('button', { name: '+50.00' }));
     await press('Enter', 'Space');
     await expect(held).toHaveText('200');
     await press('Shift+Tab', '3', '0', '0', 'Enter');
@@ -138,7 +120,7 @@ test.describe('by keyboard alone', () => {
 
   test('a number gets its country, and a message is sent', async ({ page }) => {
     await startAt(page, 'Fields');
-    await tabTo(page.getByRole('button', { name: '+33' }));
+    await tabTo(page, page.getByRole('button', { name: '+33' }));
     await press('Enter');
     await expect(page.getByRole('option', { name: '+33' })).toBeFocused();
     await press('ArrowDown', 'Enter');
@@ -147,7 +129,7 @@ test.describe('by keyboard alone', () => {
     await press('Tab');
     await expect(page.getByLabel('Login held')).toHaveText('+32412345678');
 
-    await tabTo(text(page, 'Write a message'));
+    await tabTo(page, text(page, 'Write a message'));
     await press('H', 'i', 'Shift+Enter', '!', 'Enter');
     await expect(page.getByLabel('Sent')).toHaveText('Hi !');
     await expect(text(page, 'Write a message')).toHaveValue('');
@@ -156,12 +138,12 @@ test.describe('by keyboard alone', () => {
   test('switches, lists and filters are set', async ({ page }) => {
     await startAt(page, 'Switches, selects, filters');
     const off = page.getByRole('switch', { name: 'Off', exact: true });
-    await tabTo(off);
+    await tabTo(page, off);
     await press('Space');
     await expect(off).toBeChecked();
 
     const month = page.getByRole('button', { name: /^Month/ });
-    await tabTo(month);
+    await tabTo(page, month);
     await press('Enter');
     await expect(page.getByRole('option', { name: 'Last 30 days' })).toBeFocused();
     await press('a');
@@ -171,7 +153,7 @@ test.describe('by keyboard alone', () => {
     await expect(month).toBeFocused();
 
     const race = page.getByRole('button', { name: /^Race/ });
-    await tabTo(race);
+    await tabTo(page, race);
     await press('Enter');
     await expect(page.getByRole('option', { name: 'Race 1' })).toBeFocused();
     await press('End', 'Escape');
@@ -179,14 +161,14 @@ test.describe('by keyboard alone', () => {
     await expect(race).toHaveAccessibleName('Race Choose a race');
 
     const week = page.getByRole('group', { name: 'Start time' }).getByRole('button', { name: '7 days' });
-    await tabTo(week);
+    await tabTo(page, week);
     await press('Enter');
     await expect(week).toHaveAttribute('aria-pressed', 'true');
   });
 
   test('a code is typed and mended', async ({ page }) => {
     await startAt(page, 'Codes and dates');
-    await tabTo(page.getByRole('button', { name: 'Enter a code' }));
+    await tabTo(page, page.getByRole('button', { name: 'Enter a code' }));
     await press('Enter');
     await expect(text(page, '1 / 5')).toBeFocused();
     await page.keyboard.type('ab12c');
@@ -199,12 +181,12 @@ test.describe('by keyboard alone', () => {
   test('a day is chosen', async ({ page }) => {
     await startAt(page, 'Choose the dates');
     const days = page.locator('kq-date-range-selector').getByRole('group');
-    await tabTo(text(page, 'From'));
+    await tabTo(page, text(page, 'From'));
     await expect(days).toBeVisible();
     await press('Escape');
     await expect(days).toHaveCount(0);
     await press('Enter');
-    await tabTo(days.getByText('10', { exact: true }));
+    await tabTo(page, days.getByText('10', { exact: true }));
     await press('Enter');
     await expect(text(page, 'From')).toHaveValue(/ 10 /);
     await expect(days).toHaveCount(0);

@@ -81,7 +81,9 @@ async function openFrenchBets(page: Page): Promise<void> {
   await page.getByLabel('Mot de passe').press('Enter');
   // A visitor who asks for the bets is sent to the login.
   await expect(page.getByLabel('Mot de passe')).toHaveCount(0);
-  await page.getByRole('link', { name: 'Mes paris' }).filter({ visible: true }).first().press('Enter');
+  // On phones the login panel holds such a link too, and fades away with it.
+  const place = isNarrow(page) ? page.locator('kq-mobile-navigation-menu') : page.getByRole('banner');
+  await place.getByRole('link', { name: 'Mes paris' }).press('Enter');
   await expect(page.getByRole('heading', { name: 'Mes paris' })).toBeVisible();
 }
 

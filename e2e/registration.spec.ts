@@ -1,5 +1,6 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { expectNoBarriers } from './support/barriers.ts';
+import { tabTo } from './support/keyboard.ts';
 import { isNarrow, logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 
@@ -67,17 +68,9 @@ test('a friend’s link leads to an account with a free bet, and “back” does
 });
 
 test('the keyboard alone leads from the registration to the way out @phone', async ({ page }) => {
-  const tabTo = async (target: Locator): Promise<void> => {
-    await target.waitFor();
-    for (let steps = 0; steps < 80; steps++) {
-      if (await target.evaluate((element) => element === element.ownerDocument.activeElement)) return;
-      await page.keyboard.press('Tab');
-    }
-    throw new Error(`The keyboard does not reach ${target.toString()}`);
-  };
   const fields = form(page);
   await page.goto('/myaccount/registration');
-  await tabTo(fields.getByRole('textbox', { name: 'Phone number or e-mail' }));
+  await tabTo(page, fields.getByRole('textbox', { name: 'Phone number or e-mail' }));
   for (const text of [LOGIN, 'Meadow77']) {
     await page.keyboard.type(text);
     await page.keyboard.press('Tab');
@@ -86,31 +79,31 @@ test('the keyboard alone leads from the registration to the way out @phone', asy
   await page.keyboard.press('Tab');
   await page.keyboard.type('ida@mail.example');
   await page.keyboard.press('Enter');
-  await tabTo(fields.getByLabel('Last name'));
+  await tabTo(page, fields.getByLabel('Last name'));
   for (const text of ['Meadows', 'Ida', '17051990', 'Woman', '4 Lark Lane', 'Kingsmere', 'France']) {
     await page.keyboard.type(text);
     await page.keyboard.press('Tab');
   }
-  await tabTo(register(page));
+  await tabTo(page, register(page));
   await page.keyboard.press('Enter');
   await expect(page.getByRole('textbox', { name: '1 / 5' })).toBeFocused();
   await page.keyboard.type('12345');
-  await tabTo(page.getByRole('switch', { name: /18/ }));
+  await tabTo(page, page.getByRole('switch', { name: /18/ }));
   await page.keyboard.press('Space');
   await page.keyboard.press('Tab');
-  await tabTo(page.getByRole('button', { name: 'Confirm my account' }));
+  await tabTo(page, page.getByRole('button', { name: 'Confirm my account' }));
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL('/myaccount/informations');
   const question = page.getByRole('dialog').filter({ hasText: 'Confirm your identity' });
-  await tabTo(question.getByRole('button', { name: 'Close' }));
+  await tabTo(page, question.getByRole('button', { name: 'Close' }));
   await page.keyboard.press('Enter');
   await expect(question).toBeHidden();
   if (isNarrow(page)) {
-    await tabTo(page.getByRole('banner').getByRole('link', { name: 'My account' }));
+    await tabTo(page, page.getByRole('banner').getByRole('link', { name: 'My account' }));
     await page.keyboard.press('Enter');
   }
   const menu = page.locator('kq-account-navigation').filter({ visible: true });
-  await tabTo(menu.getByRole('button', { name: 'Log out' }));
+  await tabTo(page, menu.getByRole('button', { name: 'Log out' }));
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL('/sports');
 });

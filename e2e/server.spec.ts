@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 import { startProxy } from './support/start-proxy.ts';
-import { type RunningSite, startServerAlone } from './support/start-site.ts';
+import { type RunningSite, startServerAlone, startSite } from './support/start-site.ts';
 
 const TITLE = /<h1[^>]*>Sports<\/h1>/;
 const BARE = /aria-label="Loading"/;
@@ -93,6 +93,23 @@ test('a silent platform: the visitor gets the bare page in time, and no call sta
   visit.destroy();
   await expect.poll(platform.open, 'the visitor has left').toBe(0);
   platform.stop();
+});
+
+test('the platform ends, and later hangs: bare pages meanwhile, and rendered ones as soon as it is back', async () => {
+  let platform = await startSite('browser');
+  const port = new URL(platform.address).port;
+  const site = await start({ PLATFORM_ADDRESS: platform.address, LONGEST_RENDERING: '5000' });
+  const expectPages = (expected: RegExp) => expect.poll(() => read(`${site.address}/sports`)).toMatch(expected);
+  await expectPages(TITLE);
+  await platform.stop();
+  await expectPages(BARE);
+  platform = await startSite('browser', { PORT: port });
+  servers.push(platform);
+  await expectPages(TITLE);
+  process.kill(platform.id, 'SIGSTOP');
+  await expectPages(BARE);
+  process.kill(platform.id, 'SIGCONT');
+  await expectPages(TITLE);
 });
 
 test('what a page can do without does not keep it: the browser asks again', async ({ page, address, control }) => {

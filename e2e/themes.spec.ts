@@ -57,11 +57,14 @@ for (const [index, [name, part, open]] of LAYERS.entries()) {
     expect(themes().length).toBeGreaterThan(20);
     for (const [theme, address] of themes()) {
       await page.locator('#operator-theme').evaluate(
-        (link: HTMLLinkElement, href) =>
+        (present, href) =>
           new Promise((resolve) => {
-            if (link.getAttribute('href')?.endsWith(href)) return resolve(null);
-            link.addEventListener('load', resolve, { once: true });
+            const link = document.createElement('link');
+            link.id = present.id;
+            link.rel = 'stylesheet';
             link.href = href;
+            link.addEventListener('load', resolve, { once: true });
+            present.replaceWith(link);
           }),
         address,
       );

@@ -14,6 +14,7 @@ import { renderedPages } from './server/rendered-pages';
 import { safetyHeaders } from './server/safety-headers';
 import { ServerLog } from './server/server-log';
 import { readSiteSettings } from './server/site-settings';
+import { smallSheets } from './server/small-sheets';
 
 const browserFolder = resolve(import.meta.dirname, '../browser');
 const settings = readSiteSettings(process.env);
@@ -25,12 +26,13 @@ const settings = readSiteSettings(process.env);
 export function createSite(platform = () => settings.platform): RequestHandler[] {
   const barePage = readFileSync(resolve(browserFolder, 'index.csr.html'), 'utf8');
   const config = readFileSync(resolve(browserFolder, 'configurations/config.json'), 'utf8');
+  const sheets = smallSheets(browserFolder);
   // Made once: it takes the better part of a second.
   const sanitizer = new Sanitizer(new JSDOM().window);
   const context = (): ServerContext | null => {
     const address = platform();
     if (!address) return null;
-    return { sanitizer, config: JSON.parse(config) as UrlConfigurationFile, platform: address };
+    return { sanitizer, sheets, config: JSON.parse(config) as UrlConfigurationFile, platform: address };
   };
   return [
     safetyHeaders,

@@ -5,6 +5,8 @@ const root = join(import.meta.dirname, '../..');
 
 export interface RunningSite {
   address: string;
+  /** The number of its process. */
+  id: number;
   /** Everything written so far. */
   log(): string;
   /** Ends it as an operator would, and answers its exit code. */
@@ -28,7 +30,11 @@ async function startProcess(script: string, environment: NodeJS.ProcessEnv): Pro
     stdio: ['ignore', 'pipe', 'pipe'],
   });
   let log = '';
+  // Whatever ends this process, also a failure before anybody could stop the server.
+  const end = (): void => void server.kill();
+  process.once('exit', end);
   const ended = new Promise<number | null>((resolve) => server.on('exit', resolve));
+  void ended.then(() => process.off('exit', end));
   const address = await new Promise<string>((resolve, reject) => {
     for (const stream of [server.stdout, server.stderr]) {
       stream.on('data', (text: Buffer) => {
@@ -41,9 +47,10 @@ async function startProcess(script: string, environment: NodeJS.ProcessEnv): Pro
   });
   return {
     address,
+    id: server.pid!,
     log: () => log,
     stop: () => {
-      server.kill();
+      end();
       return ended;
     },
   };

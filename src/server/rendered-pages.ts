@@ -48,6 +48,7 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
     if (!context || !places.take()) return sendBarePage(response);
 
     const begin = performance.now();
+    let hasFailed = false;
     // Ends the page's requests too: a platform that is slow already gets none that nobody waits for.
     const givenUp = new AbortController();
     const limit = setTimeout(() => givenUp.abort(`given up after ${longestRendering} ms`), longestRendering);
@@ -62,19 +63,25 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
       });
       if (!answer) throw new Error('The address leads to no page');
       // Read whole before the first byte goes out: what breaks until then is still followed by the bare page.
-      const whole = new Response(await answer.text(), answer);
+      const whole = new Response(letPicturesPass(await answer.text()), answer);
       whole.headers.set('Cache-Control', 'no-store');
       whole.headers.set('Link', scripts.join(', '));
       await writeResponseToNodeResponse(whole, response);
     } catch (failure) {
       if (response.closed) return;
+      hasFailed = true;
       log.failed(request.path, givenUp.signal.aborted ? givenUp.signal.reason : failure);
       if (!response.headersSent) sendBarePage(response);
     } finally {
       clearTimeout(limit);
-      places.giveBack(performance.now() - begin);
+      places.giveBack(hasFailed ? Infinity : performance.now() - begin);
     }
   };
+}
+
+/** The framework names the scripts of the section in the head. None runs before the main one, so pictures go first. */
+function letPicturesPass(page: string): string {
+  return page.replaceAll('<link rel="modulepreload"', '<link rel="modulepreload" fetchpriority="low"');
 }
 
 /**

@@ -4,7 +4,8 @@ const FAST = 1 / 3;
 /**
  * How many pages are rendered at once. One processor renders them all, so each more makes the others later, and those
  * who only want a file wait too. How many it can take depends on the machine, the pages and the platform: while they
- * are fast one more is let in now and then, and each slow one closes a part of the places.
+ * are fast one more is let in now and then, and each slow one closes a part of the places. So does one that has failed:
+ * a platform that comes back is slow at first, and a few pages at once are rendered where many would all be too late.
  */
 export class RenderingPlaces {
   private readonly most: number;
@@ -24,7 +25,7 @@ export class RenderingPlaces {
     return true;
   }
 
-  /** `time` is how long the page took, in milliseconds. */
+  /** `time` is how long the page took, in milliseconds. One that has failed took forever. */
   giveBack(time: number): void {
     this.taken--;
     this.open = time > this.slow ? Math.max(this.open * 0.8, 1) : Math.min(this.open + 0.2, this.most);

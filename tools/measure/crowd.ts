@@ -22,20 +22,25 @@ export async function measureCrowd(seconds = SECONDS, visitors = VISITORS_A_SECO
   const proxy = await startProxy(site.address, platform.address);
   try {
     for (let visit = 0; visit < 30; visit++) await visitOnce(proxy.address, 0); // the first pages warm it up
-    const begin = performance.now();
-    const visits: Promise<Visit>[] = [];
-    while (visits.length < seconds * visitors) {
-      const due = begin + (visits.length * 1000) / visitors;
-      const early = due - performance.now();
-      if (early > 1) await new Promise((resolve) => setTimeout(resolve, early));
-      visits.push(visitOnce(proxy.address, (performance.now() - begin) / 1000));
-    }
-    return await Promise.all(visits);
+    return await visitSteadily(proxy.address, seconds, visitors);
   } finally {
     proxy.stop();
     await site.stop();
     await platform.stop();
   }
+}
+
+/** So many visitors a second, whether the ones before have their page or not. */
+export async function visitSteadily(address: string, seconds: number, visitors = VISITORS_A_SECOND): Promise<Visit[]> {
+  const begin = performance.now();
+  const visits: Promise<Visit>[] = [];
+  while (visits.length < seconds * visitors) {
+    const due = begin + (visits.length * 1000) / visitors;
+    const early = due - performance.now();
+    if (early > 1) await new Promise((resolve) => setTimeout(resolve, early));
+    visits.push(visitOnce(address, (performance.now() - begin) / 1000));
+  }
+  return Promise.all(visits);
 }
 
 function visitOnce(address: string, at: number): Promise<Visit> {

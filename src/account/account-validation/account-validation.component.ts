@@ -6,10 +6,10 @@ import { CustomerService } from '../../auth/session/profile/customer.service';
 import { hasFlag } from '../../core/has-flag';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { CustomerState } from '../../core/wire/customer';
-import { FieldDirective } from '../../shared/directives/field.directive';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { CaptchaComponent } from '../codes/captcha.component';
 import { CodeEntry } from '../codes/code-entry';
+import { CodeFieldComponent } from '../codes/code-field.component';
 import { CodeNewsComponent } from '../codes/code-news.component';
 import { AccountContentComponent } from '../frame/account-content.component';
 import { AccountHeaderComponent } from '../frame/account-header.component';
@@ -20,12 +20,12 @@ import { AccountHeaderComponent } from '../frame/account-header.component';
   imports: [
     AccountContentComponent,
     AccountHeaderComponent,
+    BusyButtonComponent,
     CaptchaComponent,
+    CodeFieldComponent,
     CodeNewsComponent,
-    FieldDirective,
     FormsModule,
     I18nPipe,
-    SpinnerComponent,
   ],
   templateUrl: './account-validation.component.html',
 })

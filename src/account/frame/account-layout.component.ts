@@ -29,7 +29,10 @@ const FIRST_PAGE = '/myaccount/operations-history';
       :host {
         display: grid;
         grid-template-columns: minmax(0, 1fr);
+        align-content: start;
         gap: var(--gutter);
+        /* Whatever a page is still loading: the footer waits below the screen, and nothing pushes it down. */
+        min-block-size: 100vh;
       }
       .page {
         min-inline-size: 0;

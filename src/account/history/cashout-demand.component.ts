@@ -17,15 +17,15 @@ import type { Observable } from 'rxjs';
 import { MessageService } from '../../core/frame/message.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { CashoutFailure } from '../../core/wire/bet-failures';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { ToggleComponent } from '../../shared/controls/toggle/toggle.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { type CashOutOutcome, CashOuts } from './cash-outs.service';
 
 /** Asks whether the bet is to end now for the amount on offer, and says what became of it. */
 @Component({
   selector: 'kq-cashout-demand',
-  imports: [CurrencyComponent, FormsModule, I18nPipe, SpinnerComponent, ToggleComponent],
+  imports: [BusyButtonComponent, CurrencyComponent, FormsModule, I18nPipe, ToggleComponent],
   templateUrl: './cashout-demand.component.html',
   styleUrl: './cashout-demand.component.css',
   host: { '[class.paid]': 'isPaid()' },

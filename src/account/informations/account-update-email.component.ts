@@ -4,8 +4,8 @@ import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { CustomerInfo } from '../../core/wire/customer';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { BackButtonComponent } from '../frame/back-button.component';
 import { ErrorTextComponent } from '../frame/error-text.component';
 import { refusalCode } from '../services/refusal-code';
@@ -15,7 +15,7 @@ const ALREADY_TAKEN = 0;
 /** Another e-mail for a customer. */
 @Component({
   selector: 'kq-account-update-email',
-  imports: [BackButtonComponent, ErrorTextComponent, FieldDirective, FormsModule, I18nPipe, SpinnerComponent],
+  imports: [BackButtonComponent, BusyButtonComponent, ErrorTextComponent, FieldDirective, FormsModule, I18nPipe],
   template: `
     <form #form="ngForm" class="form card" (ngSubmit)="form.valid && submit()">
       <kq-back-button (click)="backEvent.emit()" />
@@ -46,14 +46,10 @@ const ALREADY_TAKEN = 0;
       <button
         type="submit"
         class="btn primary large wide"
-        [class.busy]="loading()"
-        [attr.aria-busy]="loading()"
+        [kqBusy]="loading()"
         [disabled]="!form.valid || email() === saved()"
       >
-        <span>{{ 'ACCOUNT.VALIDATE' | i18n }}</span>
-        @if (loading()) {
-          <kq-spinner />
-        }
+        {{ 'ACCOUNT.VALIDATE' | i18n }}
       </button>
     </form>
   `,

@@ -7,11 +7,12 @@ import { ICaptchaService } from '../../auth/session/captcha/captcha.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { LoginInputComponent } from '../../shared/controls/login-input/login-input.component';
 import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { CaptchaComponent } from '../codes/captcha.component';
+import { CodeFieldComponent } from '../codes/code-field.component';
 import { AccountContentComponent } from '../frame/account-content.component';
 import { AccountHeaderComponent } from '../frame/account-header.component';
 import { ErrorTextComponent } from '../frame/error-text.component';
@@ -31,7 +32,9 @@ type FormName = keyof typeof FIELDS;
   imports: [
     AccountContentComponent,
     AccountHeaderComponent,
+    BusyButtonComponent,
     CaptchaComponent,
+    CodeFieldComponent,
     ErrorTextComponent,
     FieldDirective,
     FormsModule,
@@ -40,7 +43,6 @@ type FormName = keyof typeof FIELDS;
     PasswordChecklistComponent,
     PasswordInputComponent,
     PasswordPolicyDirective,
-    SpinnerComponent,
     ValidateEqualDirective,
   ],
   templateUrl: './lost-password.component.html',

@@ -6,9 +6,9 @@ import { CustomerService } from '../../auth/session/profile/customer.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { BackButtonComponent } from '../frame/back-button.component';
 import { ErrorTextComponent } from '../frame/error-text.component';
 import { refusalCode } from '../services/refusal-code';
@@ -29,6 +29,7 @@ const REFUSALS: Partial<Record<number, string>> = {
   selector: 'kq-account-update-password',
   imports: [
     BackButtonComponent,
+    BusyButtonComponent,
     ErrorTextComponent,
     FieldDirective,
     FormsModule,
@@ -36,7 +37,6 @@ const REFUSALS: Partial<Record<number, string>> = {
     PasswordChecklistComponent,
     PasswordInputComponent,
     PasswordPolicyDirective,
-    SpinnerComponent,
     ValidateEqualDirective,
   ],
   templateUrl: './account-update-password.component.html',

@@ -10,11 +10,11 @@ import { STORED } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { SecurityPolicy } from '../../core/wire/security-policy';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { LoginInputComponent } from '../../shared/controls/login-input/login-input.component';
 import { prefixOf } from '../../shared/controls/login-input/login-policy';
 import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { isUnderage } from '../birthdate/calendar-day';
 import { CaptchaComponent } from '../codes/captcha.component';
 import { ErrorTextComponent } from '../frame/error-text.component';
@@ -34,6 +34,7 @@ const IN_PROFILE: readonly (RefusedField | null)[] = ['profile', 'birthdate', nu
 @Component({
   selector: 'kq-registration-form',
   imports: [
+    BusyButtonComponent,
     CaptchaComponent,
     ErrorTextComponent,
     FieldDirective,
@@ -43,7 +44,6 @@ const IN_PROFILE: readonly (RefusedField | null)[] = ['profile', 'birthdate', nu
     PasswordInputComponent,
     ProfileFieldsComponent,
     ReactiveFormsModule,
-    SpinnerComponent,
   ],
   templateUrl: './registration-form.component.html',
   styleUrl: './registration-form.component.css',

@@ -1,4 +1,14 @@
-import { Component, computed, inject, signal, ViewEncapsulation } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  type ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
@@ -47,8 +57,23 @@ export class RegistrationComponent {
   protected readonly canGoBack = computed(() => this.step() > 0 && this.step() === this.steps()?.profile);
   protected readonly mobileLogoPath = `${inject(UrlConfiguration).assetsPath}${inject(OperatorConfigurationToken).key}/mobile-logo.png`;
 
+  private readonly form = viewChild.required<ElementRef<HTMLElement>>('form');
+
   constructor() {
-    this.account.registerStep.pipe(takeUntilDestroyed()).subscribe((step) => this.step.set(step));
+    const injector = inject(Injector);
+    this.account.registerStep.pipe(takeUntilDestroyed()).subscribe((step) => {
+      this.step.set(step);
+      afterNextRender(() => this.begin(this.form().nativeElement), { injector });
+    });
+  }
+
+  /**
+   * Each step begins at its top, for the eyes and for the keyboard. On phones that leaves the operator's words above the
+   * screen: if they went, the form would jump, long after the press on "Next".
+   */
+  private begin(form: HTMLElement): void {
+    form.scrollIntoView();
+    if (!form.contains(form.ownerDocument.activeElement)) form.focus({ preventScroll: true });
   }
 
   protected goBack(): void {

@@ -8,11 +8,11 @@ import { MessageService } from '../../core/frame/message.service';
 import { hasFlag } from '../../core/has-flag';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { CustomerState } from '../../core/wire/customer';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { InputBoxesComponent } from '../../shared/controls/input-boxes/input-boxes.component';
 import { ToggleComponent } from '../../shared/controls/toggle/toggle.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { CaptchaComponent } from '../codes/captcha.component';
 import { CodeEntry } from '../codes/code-entry';
 import { CodeNewsComponent } from '../codes/code-news.component';
@@ -24,6 +24,7 @@ import { registrationSteps, type RegistrationSteps } from './registration-steps'
 @Component({
   selector: 'kq-step2',
   imports: [
+    BusyButtonComponent,
     CaptchaComponent,
     CodeNewsComponent,
     FieldDirective,
@@ -31,7 +32,6 @@ import { registrationSteps, type RegistrationSteps } from './registration-steps'
     I18nPipe,
     InputBoxesComponent,
     MarkupDirective,
-    SpinnerComponent,
     ToggleComponent,
   ],
   templateUrl: './step2.component.html',

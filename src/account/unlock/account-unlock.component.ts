@@ -9,8 +9,8 @@ import { MessageService } from '../../core/frame/message.service';
 import { hasFlag } from '../../core/has-flag';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { type CustomerInfo, CustomerState } from '../../core/wire/customer';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { InputBoxesComponent } from '../../shared/controls/input-boxes/input-boxes.component';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { CaptchaComponent } from '../codes/captcha.component';
 import { CodeEntry } from '../codes/code-entry';
 import { CodeNewsComponent } from '../codes/code-news.component';
@@ -28,12 +28,12 @@ const NO_MORE_CODES = -1;
   imports: [
     AccountContentComponent,
     AccountHeaderComponent,
+    BusyButtonComponent,
     CaptchaComponent,
     CodeNewsComponent,
     FormsModule,
     I18nPipe,
     InputBoxesComponent,
-    SpinnerComponent,
   ],
   templateUrl: './account-unlock.component.html',
   styleUrls: ['../frame/single-form.css', './account-unlock.component.css'],

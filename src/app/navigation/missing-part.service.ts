@@ -23,6 +23,8 @@ export class MissingPartService {
   /** Parts that are loaded outside a navigation, as a panel, fail without anybody to tell. */
   watch(): void {
     this.window?.addEventListener('unhandledrejection', ({ reason }) => this.follow(reason));
+    // A stream without a listener for its failure throws it.
+    this.window?.addEventListener('error', ({ error }) => this.follow(error));
   }
 
   /** Looks at a failure. `address` is where the customer wanted to go. */

@@ -1,3 +1,4 @@
+import type { SheetsContext } from '../../core/appearance/carried-sheets';
 import type { UrlConfigurationFile } from '../../core/wire/url-configuration';
 import type { SanitizerContext } from '../../shared/foreign/ready-sanitizer';
 
@@ -5,7 +6,7 @@ import type { SanitizerContext } from '../../shared/foreign/ready-sanitizer';
 export const FROM_RENDERER = 'x-from-renderer';
 
 /** What the hosting server hands over with a request. */
-export interface ServerContext extends SanitizerContext {
+export interface ServerContext extends SanitizerContext, SheetsContext {
   config?: UrlConfigurationFile;
   /** Where the platform answers the server; the visitor's browser asks it below the site's own address. */
   platform?: string;

@@ -21,6 +21,7 @@ import { MessageService } from '../../core/frame/message.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { BetSlipFailure } from '../../core/wire/bet-failures';
 import { BetCategoryType } from '../../core/wire/enumerations';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { MessageComponent } from '../../shared/popins/message/message.component';
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { BetSlipService } from '../bet-slip.service';
@@ -58,6 +59,7 @@ const LOGIN = 'login';
     BetSlipSumsComponent,
     BetSlipSystemsModeComponent,
     BonusComponent,
+    BusyButtonComponent,
     I18nPipe,
     InstantGameTransactionComponent,
     MessageComponent,

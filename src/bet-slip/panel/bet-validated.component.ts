@@ -2,14 +2,14 @@ import { _IdGenerator } from '@angular/cdk/a11y';
 import { Component, computed, inject, input, output } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { BetCategoryType } from '../../core/wire/enumerations';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import type { BetValidatedContext } from './placed-bet-summary';
 
 /** Confirms a placed bet. */
 @Component({
   selector: 'kq-bet-validated',
-  imports: [CurrencyComponent, I18nPipe, SpinnerComponent],
+  imports: [BusyButtonComponent, CurrencyComponent, I18nPipe],
   templateUrl: './bet-validated.component.html',
   styleUrl: './bet-validated.component.css',
 })

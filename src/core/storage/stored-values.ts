@@ -53,6 +53,8 @@ export const STORED = {
   /** The tab's own copy: in another tab somebody else may fill theirs. */
   slipOfTab: (category: BetCategoryType) => session<unknown>(`betslip:${category.toLowerCase()}`),
   loginPrefix: session<string>('policy_current'),
+  /** How high the news of the identity stood when the page was left: the index page keeps it free. */
+  identityBannerRoom: session<number>('kyc:banner:room', { wipedBy: 'logout' }),
   /** The end of the break that the customer has been told of since the login. */
   toldBreak: session<string>('break:told', { wipedBy: 'logout' }),
 

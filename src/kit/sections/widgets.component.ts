@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { BetTypeInfosIconComponent } from '../../shared/widgets/bet-type-infos/bet-type-infos-icon.component';
 import { ClockComponent } from '../../shared/widgets/clock/clock.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
@@ -16,6 +17,7 @@ import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component
   selector: 'kq-kit-widgets',
   imports: [
     BetTypeInfosIconComponent,
+    BusyButtonComponent,
     ClockComponent,
     CurrencyComponent,
     EntrypointIconComponent,
@@ -39,7 +41,7 @@ import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component
       <kq-clock />
       <kq-free-bet-icon />
       <kq-spinner />
-      <button type="button" class="btn primary busy"><span>Place bet</span><kq-spinner /></button>
+      <button type="button" class="btn primary" [kqBusy]="true">Place bet</button>
     </div>
     <div class="kit-row">
       @for (sport of [101, 102, 103, 109]; track sport) {

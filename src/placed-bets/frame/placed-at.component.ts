@@ -7,21 +7,20 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
   selector: 'kq-placed-at',
   imports: [I18nPipe, KqDatePipe, KqLongTimePipe],
   template: `
-    {{ date() | kqDate }} - {{ date() | kqLongTime }} | {{ 'ACCOUNT.MY_BETS.REF' | i18n }}&nbsp;{{ reference() }}
+    <span>{{ date() | kqDate }} - {{ date() | kqLongTime }}</span>
+    <span>{{ 'ACCOUNT.MY_BETS.REF' | i18n }}&nbsp;{{ reference() }}</span>
     @if (partner(); as partner) {
-      | {{ 'COMMON.VIA' | i18n }} {{ partner }}
+      <span>{{ 'COMMON.VIA' | i18n }} {{ partner }}</span>
     }
   `,
   styles: `
     @layer components {
       :host {
-        display: block;
-        font-size: var(--text-xs);
-        color: var(--text-muted);
         margin-block-start: 0.125rem;
       }
     }
   `,
+  host: { class: 'bet-when' },
 })
 export class PlacedAtComponent {
   readonly date = input.required<string>();

@@ -4,9 +4,9 @@ import { nowUtc } from '../../core/dates/dates';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { OddsFormatPipe } from '../../core/translations/transforms/number.pipes';
 import type { BetSystem } from '../../core/wire/placed-bet';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import { FreeBetIconComponent } from '../../shared/widgets/free-bet-icon/free-bet-icon.component';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { foldLines } from '../frame/folding';
 import { MoreLessComponent } from '../frame/more-less.component';
 import { PlacedBetComponent } from '../frame/placed-bet.component';
@@ -20,6 +20,7 @@ import { PlacedMatchComponent } from './placed-match.component';
   selector: 'kq-match-bet-system',
   imports: [
     BetstateIconComponent,
+    BusyButtonComponent,
     CurrencyComponent,
     FreeBetIconComponent,
     I18nPipe,
@@ -28,7 +29,6 @@ import { PlacedMatchComponent } from './placed-match.component';
     PlacedBetComponent,
     PlacedBoostComponent,
     PlacedMatchComponent,
-    SpinnerComponent,
   ],
   templateUrl: './match-bet-system.component.html',
 })

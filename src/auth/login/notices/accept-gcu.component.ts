@@ -1,30 +1,21 @@
 import { Component, inject, output, signal } from '@angular/core';
 import { finalize } from 'rxjs';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { BusyButtonComponent } from '../../../shared/controls/busy-button/busy-button.component';
 import { MarkupDirective } from '../../../shared/foreign/markup.directive';
-import { SpinnerComponent } from '../../../shared/widgets/spinner/spinner.component';
 import { CustomerService } from '../../session/profile/customer.service';
 
 /** New general conditions await the customer. Closes with true once they are accepted. */
 @Component({
   selector: 'kq-accept-gcu',
-  imports: [I18nPipe, MarkupDirective, SpinnerComponent],
+  imports: [BusyButtonComponent, I18nPipe, MarkupDirective],
   host: { class: 'plain' },
   template: `
     <h3>{{ 'ACCOUNT.GCU.NEW_CONDITIONS' | i18n }}</h3>
     <div [kqMarkup]="'ACCOUNT.ACCEPT_GCU.MESSAGE' | i18n"></div>
     <div class="popin-actions">
-      <button
-        type="button"
-        class="btn primary"
-        [class.busy]="loading()"
-        [attr.aria-busy]="loading()"
-        (click)="acceptGcu()"
-      >
-        <span>{{ 'ACCOUNT.GCU.ACCEPT' | i18n }}</span>
-        @if (loading()) {
-          <kq-spinner />
-        }
+      <button type="button" class="btn primary" [kqBusy]="loading()" (click)="acceptGcu()">
+        {{ 'ACCOUNT.GCU.ACCEPT' | i18n }}
       </button>
     </div>
   `,

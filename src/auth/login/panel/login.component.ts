@@ -11,11 +11,11 @@ import { MessageService } from '../../../core/frame/message.service';
 import { isWithoutAnswer } from '../../../core/http/is-without-answer';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import type { ApiError } from '../../../core/wire/api-error';
+import { BusyButtonComponent } from '../../../shared/controls/busy-button/busy-button.component';
 import { PopupComponent } from '../../../shared/controls/popup/popup.component';
 import { LoginInputComponent } from '../../../shared/controls/login-input/login-input.component';
 import { PasswordInputComponent } from '../../../shared/controls/password-input/password-input.component';
 import { FieldDirective } from '../../../shared/directives/field.directive';
-import { SpinnerComponent } from '../../../shared/widgets/spinner/spinner.component';
 import { AnchorComponent } from '../../../shared/templates/anchor.component';
 import { CustomerAuthService, mustChangePassword } from '../../session/customer-auth.service';
 import { CustomerStateGuard } from '../../session/guards/customer-state.guard';
@@ -32,13 +32,13 @@ let instances = 0;
 @Component({
   selector: 'kq-login',
   imports: [
+    BusyButtonComponent,
     FieldDirective,
     FormsModule,
     I18nPipe,
     PopupComponent,
     LoginInputComponent,
     PasswordInputComponent,
-    SpinnerComponent,
     AnchorComponent,
     AccountStatusComponent,
   ],

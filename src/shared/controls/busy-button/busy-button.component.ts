@@ -1,0 +1,34 @@
+import { Component, input } from '@angular/core';
+import { SpinnerComponent } from '../../widgets/spinner/spinner.component';
+
+/** A button whose deed is under way: dots stand in place of what it says, and it keeps its size. */
+@Component({
+  selector: 'button[kqBusy]',
+  imports: [SpinnerComponent],
+  template: `
+    <span><ng-content /></span>
+    @if (kqBusy()) {
+      <kq-spinner />
+    }
+  `,
+  styles: `
+    @layer components {
+      span {
+        display: contents;
+      }
+      :host([aria-busy='true']) span {
+        visibility: hidden;
+      }
+      kq-spinner {
+        position: absolute;
+        inset: 0;
+        margin: auto;
+      }
+    }
+  `,
+  host: { '[attr.aria-busy]': 'kqBusy()' },
+})
+export class BusyButtonComponent {
+  /** Pressing the button again is for its view to refuse: one that is disabled would lose the focus. */
+  readonly kqBusy = input.required<boolean>();
+}
