@@ -49,6 +49,8 @@ const browserNames = readFileSync(new URL('node_modules/typescript/lib/lib.dom.d
   .map(([, name]) => name)
   .filter((name) => !(name in globalThis) && !named.includes(name));
 
+const preventDefaultInstead = 'It throws in a replayed event. Use preventDefault() of core/browser/prevent-default.';
+
 export default tseslint.config(
   { ignores: ['dist/**', '.angular/**', 'node_modules/**', 'src/assets/**'] },
   {
@@ -111,6 +113,7 @@ export default tseslint.config(
             'MemberExpression[property.name=/^(innerHTML|outerHTML|insertAdjacentHTML|bypassSecurityTrust\\w+)$/]',
           message: 'Foreign markup goes through the sanitiser of shared/foreign.',
         },
+        { selector: 'CallExpression[callee.property.name=preventDefault]', message: preventDefaultInstead },
       ],
     },
   },
@@ -166,6 +169,10 @@ export default tseslint.config(
       'no-restricted-syntax': [
         'error',
         { selector: 'BoundAttribute[name=/^(inner|outer)HTML$/]', message: 'Use kqMarkup of shared/foreign.' },
+        {
+          selector: 'BoundEvent[name=/^(click|submit)$/] Call[receiver.name=preventDefault]',
+          message: preventDefaultInstead,
+        },
       ],
     },
   },

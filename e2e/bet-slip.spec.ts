@@ -236,8 +236,11 @@ test('the link of a shared code brings the same picks to another browser', async
   await pick(page, 'Upcoming', 0, 1);
   const picks = await slipOf(page).getByRole('listitem').getByRole('link').allTextContents();
   await acceptAnyOdds(page);
-  await slipOf(page).getByRole('button', { name: 'Share as a bet code' }).click();
+  const share = slipOf(page).getByRole('button', { name: 'Share as a bet code' });
+  await share.click();
   const code = /N°(\d+)/.exec(await page.getByRole('dialog').filter({ hasText: 'N°' }).innerText())![1]!;
+  await page.keyboard.press('Escape');
+  await expect(share).toBeFocused();
 
   const other = await (await browser.newContext({ baseURL: new URL(page.url()).origin, storageState })).newPage();
   await openAs(other, 'demo', `/?betcode=${code}`);

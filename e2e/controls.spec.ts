@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expectNoBarriers } from './support/barriers.ts';
+import { openBeforeStart, waitForServerPage } from './support/hold-start.ts';
 import { tabTo } from './support/keyboard.ts';
 import { expect, test } from './support/site.ts';
 
@@ -11,12 +12,6 @@ test.beforeEach(() => test.slow());
 async function openKit(page: Page): Promise<void> {
   await page.goto('/kit');
   await page.waitForFunction(() => !document.querySelector('[jsaction]'));
-}
-
-/** The server leaves a page that takes too long to the browser, and its first one does on a busy machine. */
-async function waitForServerPage({ request }: Page): Promise<void> {
-  const isRendered = async () => (await (await request.get('/kit')).text()).includes('</kq-kit>');
-  await expect.poll(isRendered, { timeout: 60_000 }).toBe(true);
 }
 
 for (const { language, keys, left } of [
@@ -55,14 +50,7 @@ test('a stake field is as wide as its amount @phone', async ({ page }) => {
 });
 
 test('the application takes over the page with what was typed before, and without a flash', async ({ page }) => {
-  await waitForServerPage(page);
-  let start = (): void => undefined;
-  const started = new Promise<void>((resolve) => (start = resolve));
-  await page.route('**/*.js', async (route) => {
-    await started;
-    await route.continue();
-  });
-  await page.goto('/kit', { waitUntil: 'commit' });
+  const start = await openBeforeStart(page, '/kit');
   await page.getByRole('textbox', { name: 'Stake', exact: true }).fill('7.5');
   await page.getByRole('textbox', { name: 'Stake in steps' }).fill('250');
   await page.getByRole('textbox', { name: 'Phone number' }).fill('612345678');
@@ -85,7 +73,7 @@ test.describe('without scripts', () => {
   test.use({ javaScriptEnabled: false });
 
   test('the first paint has the variant that fits the screen', async ({ page }) => {
-    await waitForServerPage(page);
+    await waitForServerPage(page, '/kit');
     await page.goto('/kit');
     const [small, large] = [
       page.getByText('Phones and tablets', { exact: true }),

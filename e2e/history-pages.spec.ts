@@ -76,12 +76,14 @@ const inFrench = async (place: Locator) => Number((await place.innerText()).repl
 async function openFrenchBets(page: Page): Promise<void> {
   await page.goto('/sports');
   if (isNarrow(page)) await page.getByRole('button', { name: 'Se connecter' }).first().press('Enter');
-  await page.getByRole('textbox', { name: 'Téléphone ou e-mail' }).fill('639980121');
+  await page.getByRole('textbox', { name: 'Téléphone' }).fill('639980121');
   await page.getByLabel('Mot de passe').fill('Larkfield1');
   await page.getByLabel('Mot de passe').press('Enter');
   // A visitor who asks for the bets is sent to the login.
   await expect(page.getByLabel('Mot de passe')).toHaveCount(0);
-  await page.getByRole('link', { name: 'Mes paris' }).filter({ visible: true }).first().press('Enter');
+  // On phones the login panel holds such a link too, and fades away with it.
+  const place = isNarrow(page) ? page.locator('kq-mobile-navigation-menu') : page.getByRole('banner');
+  await place.getByRole('link', { name: 'Mes paris' }).press('Enter');
   await expect(page.getByRole('heading', { name: 'Mes paris' })).toBeVisible();
 }
 

@@ -4,11 +4,13 @@ import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
 const COMPRESSIBLE = /\.(js|css|json|svg)$/;
 const SMALLEST = 1000;
+/** Operators change these after the build: a copy would keep the old settings for browsers. */
+const SETTINGS = /^configurations\b/;
 
 /** Puts a brotli and a gzip copy beside every file that is worth it. */
 export function compressFolder(folder: string): void {
   for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
-    if (!COMPRESSIBLE.test(name)) continue;
+    if (!COMPRESSIBLE.test(name) || SETTINGS.test(name)) continue;
     const path = join(folder, name);
     const content = readFileSync(path);
     if (content.length < SMALLEST) continue;

@@ -82,10 +82,11 @@ function boostsOf(book: EventBook, day: number, language: Language): OddsBoost[]
     const names = new Intl.ListFormat(language === 'en' ? 'en-GB' : language).format(
       favourites.map(({ longName }) => longName!),
     );
-    const word = language === 'fr' ? `Victoire${count > 1 ? 's' : ''} de` : count > 1 ? 'Victories for' : 'Victory for';
+    const name =
+      language === 'fr' ? `${names} gagne${count > 1 ? 'nt' : ''}` : `Victor${count > 1 ? 'ies' : 'y'} for ${names}`;
     return {
       id: day * 100 + index,
-      name: `${word} ${names}`,
+      name,
       initialFixedOdds: exact(odds),
       fixedOdds: exact(odds * multiplier),
       multiplier,

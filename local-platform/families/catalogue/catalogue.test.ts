@@ -177,3 +177,9 @@ test('a changed event shows its changes everywhere until the reset', async () =>
   await platform.control('POST', 'reset', {});
   assert.deepEqual((await liveEvents())[0], event);
 });
+
+test('an operator without instant games recommends none', async () => {
+  assert.ok((await get<unknown[]>('instantgames/mostplayed')).length);
+  await platform.control('PUT', 'operator', { code: 'bc' });
+  assert.deepEqual(await get('instantgames/mostplayed'), []);
+});

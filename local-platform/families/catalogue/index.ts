@@ -15,7 +15,7 @@ export function catalogue(core: PlatformCore): Family {
     response.vary('Accept-Language');
     next();
   });
-  routes.use(matches(events), categories(events), draws(core), virtualRounds(clock), races(core), instantGames());
+  routes.use(matches(events), categories(events), draws(core), virtualRounds(clock), races(core), instantGames(core));
 
   const controls = Router();
   controls.patch('/events/:id', (request, response) => {

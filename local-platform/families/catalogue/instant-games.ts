@@ -1,6 +1,8 @@
 import { Router } from 'express';
 import type { InstantGame, InstantGameCategory } from '../../../src/core/wire/catalogue.ts';
+import { BetCategoryType } from '../../../src/core/wire/enumerations.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
+import type { PlatformCore } from '../../core/family.ts';
 import { inLanguage, type Text } from '../../world/text.ts';
 import { Query } from './queries.ts';
 
@@ -51,14 +53,16 @@ function game(
 }
 
 /** The games that are played at once, without waiting for a match or a draw. */
-export function instantGames(): Router {
+export function instantGames({ operator }: PlatformCore): Router {
   const routes = Router();
   routes.get('/instantgames', (_request, response) => {
     response.json(GAMES);
   });
   routes.get('/instantgames/mostplayed', (_request, response) => {
+    // The start page shows them to the customers of every operator.
+    const sold = operator.configuration.betCategories.includes(BetCategoryType.InstantGame) ? GAMES : [];
     response.json(
-      GAMES.map(({ url, provider, name, isNew, id }) => ({ url, provider, name, isNew, players: 240 - id * 37 })),
+      sold.map(({ url, provider, name, isNew, id }) => ({ url, provider, name, isNew, players: 240 - id * 37 })),
     );
   });
   routes.get('/instantgames/categories', (request, response) => {

@@ -2,7 +2,7 @@ import { CustomerState, KycProfileStatus, LoginErrorCode } from '../../../src/co
 import type { PastWriter } from '../../past/past-writer.ts';
 import { yearOfBets } from '../../past/year.ts';
 import type { StateChanges } from './customer.ts';
-import { REASONS } from './identity-reasons.ts';
+import { backMissing, expired, silver } from './own-words.ts';
 
 export const DEMO_PASSWORD = 'Larkfield1';
 export const DAY = 86_400_000;
@@ -112,7 +112,7 @@ export function demoCustomers(now: number): DemoCustomer[] {
       login: 'demo-level',
       person: ['Mounir', 'Tazrouane', 'Valmorin', 'France', 'H28268'],
       state: {
-        notificationInformations: { loyaltyStatus: { icon: '/platform/files/lf/loyalty/silver.png', name: 'Silver' } },
+        notificationInformations: { loyaltyStatus: { icon: '/platform/files/lf/loyalty/silver.png', name: silver.en } },
       },
     },
     {
@@ -123,12 +123,12 @@ export function demoCustomers(now: number): DemoCustomer[] {
     {
       login: 'demo-identity-missing',
       person: ['Celeste', 'Fontanarosa', 'Pontelago', 'Italia', 'G94477'],
-      state: identity(KycProfileStatus.WaitingForCustomer, REASONS.backMissing.en),
+      state: identity(KycProfileStatus.WaitingForCustomer, backMissing.en),
     },
     {
       login: 'demo-identity-rejected',
       person: ['Tomas', 'Peñaclara', 'Valdoro', 'España', 'YUQUCU'],
-      state: identity(KycProfileStatus.Rejected, REASONS.expired.en),
+      state: identity(KycProfileStatus.Rejected, expired.en),
     },
     {
       login: 'demo-identity-none',
@@ -148,7 +148,7 @@ export function demoCustomers(now: number): DemoCustomer[] {
     {
       login: 'demo-elsewhere',
       person: ['Nina', 'Aardenkamp', 'Duinrode', 'Nederland', '8RTWHR'],
-      state: refused(LoginErrorCode.ActiveSessionAlreadyExists, { device: 'Android phone' }),
+      state: refused(LoginErrorCode.ActiveSessionAlreadyExists, { device: 'Android' }),
     },
     {
       login: 'demo-negative',

@@ -6,7 +6,7 @@ import type { PlatformCore } from '../../core/family.ts';
 import { languageOf } from '../../world/text.ts';
 import type { Customer } from './customer.ts';
 import type { Customers } from './customers.ts';
-import { withReasonIn } from './identity-reasons.ts';
+import { recordIn } from './own-words.ts';
 
 const MOST_WRONG_PASSWORDS = 5;
 const LOCKED_FOR = 5 * 60_000;
@@ -49,7 +49,7 @@ export function sessionCalls(customers: Customers, { clock, events, operator }: 
     const language = languageOf(request.headers['accept-language']);
     const isLogin = request.query['onlogin'] === 'true';
     const reader = { book: events, operator: operator.configuration, language };
-    response.json(withReasonIn(language, isLogin ? customer.infoAfterLogin(reader) : customer.info));
+    response.json(recordIn(language, isLogin ? customer.infoAfterLogin(reader) : customer.info));
   });
   routes.post('/check-password', (request, response) => {
     const { password } = request.body as LoginRequest;

@@ -14,7 +14,8 @@ import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.c
     <p class="description">{{ 'FAQ.DESCRIPTION' | i18n }}</p>
     <div class="questions">
       @for (question of questions.value(); track $index) {
-        <details (toggle)="closeOthers($event)">
+        <!-- The browser closes the others by itself, before the application has started too. -->
+        <details name="question">
           <summary>
             <h2>{{ question.title }}</h2>
             <i class="icon kq-arrow-down" aria-hidden="true"></i>
@@ -30,13 +31,4 @@ import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.c
 export class FaqComponent {
   private readonly contents = inject(ContentService);
   protected readonly questions = loadData({ id: 'questions', load: () => this.contents.getFaqContents() });
-
-  /** The browser opens and closes by itself, before the application has started too. */
-  protected closeOthers({ target }: Event): void {
-    const opened = target as HTMLDetailsElement;
-    if (!opened.open) return;
-    for (const other of opened.parentElement!.querySelectorAll<HTMLDetailsElement>('details[open]')) {
-      if (other !== opened) other.open = false;
-    }
-  }
 }

@@ -1,4 +1,4 @@
-import { afterEveryRender, DOCUMENT, inject } from '@angular/core';
+import { afterEveryRender, DOCUMENT, inject, PendingTasks } from '@angular/core';
 import { Timers } from '../../core/browser/timers';
 
 type TextField = HTMLInputElement | HTMLTextAreaElement;
@@ -10,11 +10,12 @@ const TEXT_FIELDS =
 
 /**
  * Keeps what a customer types into the server's page before its hydration: there each form writes its first value into
- * its fields. Clicks are replayed by the framework, text is not.
+ * its fields. Clicks and what was sent are replayed by the framework once nothing is pending, text is not.
  */
 export function keepEarlyText(): void {
   const document = inject(DOCUMENT);
   const timers = inject(Timers);
+  const pending = inject(PendingTasks);
   const texts = new Map<TextField, string>();
   const remember = (field: TextField): unknown => field.closest(FROM_SERVER) && texts.set(field, field.value);
 
@@ -31,7 +32,13 @@ export function keepEarlyText(): void {
       if (field.closest(FROM_SERVER)) continue;
       texts.delete(field);
       // Some forms write their first value one turn after the first render.
-      if (text) timers.nextTurn().subscribe(() => writeBack(field, text));
+      if (!text) continue;
+      // A form that was sent already must find its text.
+      const end = pending.add();
+      timers
+        .nextTurn()
+        .subscribe(() => writeBack(field, text))
+        .add(end);
     }
   });
 }

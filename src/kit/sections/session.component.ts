@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import type { Observable } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { DirectMessageService } from '../../auth/session/support/direct-message.service';
+import { preventDefault } from '../../core/browser/prevent-default';
 
 /** Kept over a logout, which leaves this page. */
 const answers = signal<string[]>([]);
@@ -15,7 +16,7 @@ const answers = signal<string[]>([]);
     <p role="status" aria-label="Session">
       {{ status() }}, {{ customer()?.login ?? 'nobody' }}, {{ customer()?.balance }}
     </p>
-    <form class="kit-row" (submit)="$event.preventDefault(); logIn(login.value, password.value)">
+    <form class="kit-row" (submit)="logIn($event, login.value, password.value)">
       <span class="input"><input #login aria-label="Login" value="demo" /></span>
       <span class="input"><input #password aria-label="Password" type="password" autocomplete="off" /></span>
       <button class="btn primary">Log in</button>
@@ -38,7 +39,8 @@ export class KitSessionComponent {
   protected readonly customer = toSignal(this.session.me$);
   protected readonly answers = answers;
 
-  protected logIn(login: string, password: string): void {
+  protected logIn(event: Event, login: string, password: string): void {
+    preventDefault(event);
     this.follow('login', this.session.login(login, password, false));
   }
 

@@ -6,6 +6,7 @@ import { MarqueeMessagesService } from '../marquee/marquee-messages.service';
 import { Timers } from '../../core/browser/timers';
 import { WINDOW } from '../../core/browser/window';
 import { AppStateService } from '../../core/browser/app-state.service';
+import { preventDefault } from '../../core/browser/prevent-default';
 import { NavBarService } from '../../core/frame/nav-bar.service';
 import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { PrivacyService } from '../../core/privacy/privacy.service';
@@ -90,7 +91,7 @@ export class AppLayoutComponent {
 
   /** The address is relative to the site's root, so the browser itself would load another page. */
   protected skipTo(content: HTMLElement, event: Event): void {
-    event.preventDefault();
+    preventDefault(event);
     content.focus();
   }
 

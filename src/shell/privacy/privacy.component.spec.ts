@@ -45,7 +45,7 @@ describe('the cookie banner', () => {
       button!.click();
       await fixture.whenStable();
     }
+    await vi.waitFor(() => expect(answered).toHaveBeenCalledTimes(recorded === null ? 0 : 1));
     expect((await firstValueFrom(privacy.privacyConfiguration$!))?.consents.analytics ?? null).toBe(recorded);
-    expect(answered).toHaveBeenCalledTimes(recorded === null ? 0 : 1);
   });
 });

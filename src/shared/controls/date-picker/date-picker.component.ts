@@ -9,6 +9,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { preventDefault } from '../../../core/browser/prevent-default';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import {
   addMonthsToDate,
@@ -121,7 +122,7 @@ export class DatePickerComponent extends ValueControl<Date | null> {
   protected leave(event: Event): void {
     if (!this.showInputDatepicker()) return;
     // What lies under the calendar stays open.
-    event.preventDefault();
+    preventDefault(event);
     this.close();
   }
 

@@ -15,6 +15,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
 import { map, startWith, Subscription, take } from 'rxjs';
 import { Timers } from '../../../core/browser/timers';
+import { preventDefault } from '../../../core/browser/prevent-default';
 import { provideValueControl, ValueControl } from '../value-control';
 
 /** Milliseconds between two boxes that a pasted code fills. */
@@ -110,7 +111,7 @@ export class InputBoxesComponent extends ValueControl<string> implements Validat
   }
 
   protected paste(event: ClipboardEvent): void {
-    event.preventDefault();
+    preventDefault(event);
     const text = withoutBlanks(event.clipboardData?.getData('text') ?? '');
     this.pasting.unsubscribe();
     this.characters().forEach((_, index) => this.put(index, ''));

@@ -1,5 +1,6 @@
 import { FocusKeyManager } from '@angular/cdk/a11y';
 import { afterNextRender, Directive, ElementRef, inject, output } from '@angular/core';
+import { preventDefault } from '../../../core/browser/prevent-default';
 
 /**
  * The keyboard in a list that a button opens: arrows, Home, End and first letters move, Enter and Space choose,
@@ -19,12 +20,12 @@ export class OptionListDirective {
   protected handleKey(event: KeyboardEvent): void {
     if (event.key === 'Escape') {
       // What lies under the list stays open.
-      event.preventDefault();
+      preventDefault(event);
       this.leave.emit();
     } else if (event.key === 'Tab') {
       this.leave.emit();
     } else if (event.key === 'Enter' || event.key === ' ') {
-      event.preventDefault();
+      preventDefault(event);
       (event.target as HTMLElement).click();
     } else {
       this.keys?.onKeydown(event);

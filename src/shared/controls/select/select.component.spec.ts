@@ -110,4 +110,19 @@ describe('SelectComponent', () => {
     fixture.destroy();
     expect(list()).toBeNull();
   });
+
+  it('does not stay behind when the popin around it scrolls', async () => {
+    const popin = document.body.appendChild(document.createElement('div'));
+    popin.append(fixture.nativeElement as HTMLElement);
+    months.appendToBody.set(true);
+    await shown();
+    field().click();
+    await shown();
+    for (const along of [document, list()!]) along.dispatchEvent(new Event('scroll'));
+    expect(months.opened).toBe(true);
+    popin.dispatchEvent(new Event('scroll'));
+    await shown();
+    expect([months.opened, list()]).toEqual([false, null]);
+    popin.remove();
+  });
 });

@@ -9,6 +9,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { preventDefault } from '../../../core/browser/prevent-default';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { provideValueControl, ValueControl } from '../value-control';
 
@@ -82,7 +83,7 @@ export class TextareaComponent extends ValueControl<string> {
     const { shiftKey, isComposing } = event as KeyboardEvent;
     // Enter also ends the choice of a character in some scripts.
     if (shiftKey || isComposing) return;
-    event.preventDefault();
+    preventDefault(event);
     if (this.text()) this.submitValue.emit(this.text());
   }
 

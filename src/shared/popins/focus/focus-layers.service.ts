@@ -19,6 +19,8 @@ export class FocusLayers {
   private readonly layers: FocusLayer[] = [];
   /** Where the focus will be after the next paint: moving it forces a reflow of the whole page. */
   private returning: HTMLElement | null = null;
+  /** A button that waits for its answer is disabled and so without the focus: what then opens goes back to it. */
+  private latest: HTMLElement | null = null;
 
   get top(): FocusLayer | undefined {
     return this.layers.reduce<FocusLayer | undefined>(
@@ -27,9 +29,17 @@ export class FocusLayers {
     );
   }
 
+  constructor() {
+    this.document.addEventListener('focusin', ({ target }) => (this.latest = target as HTMLElement));
+    this.document.addEventListener('focusout', ({ target }) => {
+      if (!isDisabled(target as HTMLElement)) this.latest = null;
+    });
+  }
+
   /** What has the focus, or is about to get it back. */
   get focused(): HTMLElement | null {
-    return this.returning ?? (this.document.activeElement as HTMLElement | null);
+    const { activeElement, body } = this.document;
+    return this.returning ?? (activeElement === body ? this.latest : (activeElement as HTMLElement | null));
   }
 
   add(layer: FocusLayer): void {
@@ -55,4 +65,8 @@ export class FocusLayers {
       else returning?.focus({ preventScroll: true });
     });
   }
+}
+
+function isDisabled(element: HTMLElement): boolean {
+  return element.matches(':disabled');
 }

@@ -2,6 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { Timers } from '../../../core/browser/timers';
+import { FocusLayers } from './focus-layers.service';
 import { KeepFocusDirective } from './keep-focus.directive';
 
 @Component({
@@ -55,17 +56,38 @@ describe('KeepFocusDirective', () => {
     ],
   ];
 
-  it.each(steps)('%s', async (_name, ...path) => {
+  const start = async () => {
     const fixture = TestBed.createComponent(PageComponent);
     const page = fixture.nativeElement as HTMLElement;
     document.body.append(page);
     await fixture.whenStable();
-    page.querySelector<HTMLElement>('#opener')!.focus();
-    for (const [open, focused] of path) {
+    const opener = page.querySelector<HTMLButtonElement>('#opener')!;
+    opener.focus();
+    /** Answers what then has the focus. */
+    const show = async (...open: string[]) => {
       fixture.componentInstance.open.set(open);
       await fixture.whenStable();
       await firstValueFrom(TestBed.inject(Timers).afterPaint());
-      expect(document.activeElement?.id).toBe(focused);
-    }
+      return document.activeElement?.id;
+    };
+    return { opener, show };
+  };
+
+  it.each(steps)('%s', async (_name, ...path) => {
+    const { show } = await start();
+    for (const [open, focused] of path) expect(await show(...open)).toBe(focused);
+  });
+
+  it('goes back to a button that was disabled until its answer came, and not to one that was left', async () => {
+    TestBed.inject(FocusLayers);
+    const { opener, show } = await start();
+    opener.disabled = true;
+    opener.blur();
+    await show('popin');
+    opener.disabled = false;
+    expect(await show()).toBe('opener');
+    opener.blur();
+    await show('popin');
+    expect(await show()).toBe('');
   });
 });

@@ -1,5 +1,6 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
 import { afterNextRender, Component, computed, inject, input, output, signal, viewChild } from '@angular/core';
+import { preventDefault } from '../../../core/browser/prevent-default';
 import {
   type ComponentPopinRequest,
   DEFAULT_POPIN_OPTIONS,
@@ -70,7 +71,7 @@ export class PopinComponent {
   protected escape(event: Event): void {
     if (event.defaultPrevented || !this.focus().isTop) return;
     // What lay below is on top in a moment, and the same key must not close it too.
-    event.preventDefault();
+    preventDefault(event);
     this.dismiss();
   }
 }

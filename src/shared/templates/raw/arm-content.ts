@@ -1,3 +1,5 @@
+import { preventDefault } from '../../../core/browser/prevent-default';
+
 /** What operators' markup can do only in a browser: pictures that colour their frame, links to popins for the keyboard. */
 export function armContent(content: Element): void {
   for (const image of content.querySelectorAll<HTMLImageElement>('img[delayed-bgcolor]')) {
@@ -12,7 +14,7 @@ export function armContent(content: Element): void {
     popin.role = 'button';
     popin.addEventListener('keydown', (event) => {
       if (event.key !== 'Enter' && event.key !== ' ') return;
-      event.preventDefault();
+      preventDefault(event);
       popin.click();
     });
   }

@@ -18,6 +18,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, forkJoin, of } from 'rxjs';
 import { Timers } from '../../../core/browser/timers';
 import { WINDOW } from '../../../core/browser/window';
+import { preventDefault } from '../../../core/browser/prevent-default';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import type { ContentTemplate } from '../../../core/wire/content';
 import { injectScopedStyle } from '../../foreign/inject-scoped-style';
@@ -125,7 +126,7 @@ export class SliderComponent implements OnInit {
       return event.clientX >= left && event.clientX < right;
     });
     if (target < 0 || target === this.index()) return;
-    event.preventDefault();
+    preventDefault(event);
     event.stopPropagation();
     this.step(target, target === this.neighbour(-1) ? -1 : 1);
   }

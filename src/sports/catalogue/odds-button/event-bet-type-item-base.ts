@@ -1,4 +1,5 @@
 import { booleanAttribute, computed, Directive, input } from '@angular/core';
+import { preventDefault } from '../../../core/browser/prevent-default';
 import type { EventBetTypeItem } from '../../../core/wire/catalogue';
 import { hasOdds } from '../selection-rule';
 import { oddsMark } from './odds-mark';
@@ -38,5 +39,5 @@ export abstract class EventBetTypeItemBase {
 export function stopIf(isLocked: boolean, click: Event): void {
   if (!isLocked) return;
   click.stopPropagation();
-  click.preventDefault();
+  preventDefault(click);
 }

@@ -1,4 +1,6 @@
-import { Component, input, output } from '@angular/core';
+import { Component, DestroyRef, inject, input, linkedSignal, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Timers } from '../../../core/browser/timers';
 import type { CategoryBetType } from '../../../core/wire/catalogue';
 
 /** The markets to choose from above a list of matches. */
@@ -8,9 +10,9 @@ import type { CategoryBetType } from '../../../core/wire/catalogue';
     @for (betType of betTypes(); track betType.id) {
       <button
         type="button"
-        [class.selected]="betType.id === selectedBetTypeId()"
-        [attr.aria-pressed]="betType.id === selectedBetTypeId()"
-        (click)="betTypeSelected.emit(betType)"
+        [class.selected]="betType.id === selected()"
+        [attr.aria-pressed]="betType.id === selected()"
+        (click)="choose(betType)"
       >
         {{ betType.name }}
       </button>
@@ -22,4 +24,15 @@ export class BetTypesComponent {
   readonly betTypes = input<readonly CategoryBetType[]>();
   readonly selectedBetTypeId = input<number>();
   readonly betTypeSelected = output<CategoryBetType>();
+
+  private readonly timers = inject(Timers);
+  private readonly destroyed = inject(DestroyRef);
+  protected readonly selected = linkedSignal(() => this.selectedBetTypeId());
+
+  /** The choice shows at once. Another address and another list are more than a slow phone does within a tap. */
+  protected choose(betType: CategoryBetType): void {
+    this.selected.set(betType.id);
+    const painted$ = this.timers.afterPaint().pipe(takeUntilDestroyed(this.destroyed));
+    painted$.subscribe(() => this.betTypeSelected.emit(betType));
+  }
 }

@@ -1,0 +1,41 @@
+import { openBeforeStart } from './support/hold-start.ts';
+import { expect, test } from './support/site.ts';
+
+test('what was searched for is found', async ({ page }) => {
+  const start = await openBeforeStart(page, '/sports');
+  const words = page.getByRole('searchbox', { name: 'Search' });
+  await words.fill('united');
+  await words.press('Enter');
+  start();
+  await expect(page).toHaveURL(/\/sports\/search\/united$/);
+});
+
+test('a form is sent once, with what was typed @phone', async ({ page, control }) => {
+  const start = await openBeforeStart(page, '/myaccount/lost-password');
+  const login = page.getByRole('main').getByRole('textbox');
+  await login.fill('demo');
+  await login.press('Enter');
+  start();
+  await expect(page.getByRole('main').getByRole('status')).toBeVisible();
+  const sent = await control.requests('/profile/lost-password');
+  expect(sent.map(({ body }) => (body as { login: string }).login)).toEqual(['demo']);
+});
+
+test('the way past the header stays on the page', async ({ page }) => {
+  const start = await openBeforeStart(page, '/about/content/rules');
+  await page.getByRole('link', { name: 'Skip to the content' }).press('Enter');
+  start();
+  await expect(page.getByRole('main')).toBeFocused();
+  await expect(page).toHaveURL(/\/about\/content\/rules$/);
+});
+
+test('of the questions the last one stays open @phone', async ({ page }) => {
+  const start = await openBeforeStart(page, '/about/faq');
+  const questions = page.locator('details');
+  await questions.nth(1).locator('summary').press('Enter');
+  await questions.nth(3).locator('summary').press('Enter');
+  start();
+  await page.waitForFunction(() => !document.querySelector('[jsaction]'));
+  await expect(page.locator('details[open]')).toHaveCount(1);
+  await expect(questions.nth(3)).toHaveAttribute('open');
+});
