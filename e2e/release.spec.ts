@@ -49,6 +49,7 @@ const release = (page: Page) =>
 
 for (const serviceWorkers of ['block', 'allow'] as const) {
   test(`a tab from before a release opens every section; service workers: ${serviceWorkers}`, async ({ browser }) => {
+    test.slow(); // it opens eight sections, each in a tab of its own
     const context = await browser.newContext({ ...visitor(), serviceWorkers });
     const tabs: Page[] = [];
     for (const address of Object.keys(SECTIONS)) {
