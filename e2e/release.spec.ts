@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { buildNextRelease } from './support/build-next-release.ts';
 import { logIn } from './support/log-in.ts';
 import { expect, returningVisitor, test } from './support/site.ts';
-import { pick, slipOf } from './support/slip.ts';
+import { acceptAnyOdds, pick, slipOf } from './support/slip.ts';
 import { type Proxy, startProxy } from './support/start-proxy.ts';
 import { type RunningSite, startServerAlone } from './support/start-site.ts';
 
@@ -73,6 +73,22 @@ for (const serviceWorkers of ['block', 'allow'] as const) {
     await context.close();
   });
 }
+
+test('a bet that is begun in a tab from before a release can be placed', async ({ browser }) => {
+  const context = await browser.newContext({ ...visitor(), serviceWorkers: 'block' });
+  const page = await context.newPage();
+  await page.goto('/sports');
+  await logIn(page);
+  await expect(page.getByRole('banner')).toContainText('250.00');
+  proxy.leadTo(second.address);
+  const anew = page.waitForEvent('load');
+  await pick(page, 'Upcoming', 1);
+  await anew;
+  await acceptAnyOdds(page);
+  await slipOf(page).getByRole('button', { name: 'Place bet' }).click();
+  await expect(slipOf(page)).toContainText('Bet placed');
+  await context.close();
+});
 
 test('what a button of the tab needs is fetched with the page, and what was chosen is still there', async ({
   browser,

@@ -1,4 +1,4 @@
-import { DestroyRef, inject, Injectable, Injector, signal } from '@angular/core';
+import { DestroyRef, ErrorHandler, inject, Injectable, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   AsyncSubject,
@@ -69,7 +69,9 @@ export class SlipRequests {
     for (const bet of this.store.pendingBets) this.find(bet);
     // Who comes next is not offered what this customer has bet.
     this.store.customerId$.pipe(takeUntilDestroyed()).subscribe(() => this.lastSelections.set(new Map()));
-    // What sends the bet is there before the customer wants it.
+    // What sends the bet is there before the customer wants it. After a release it may be gone, and the page has to be
+    // loaded anew: the error handler knows.
+    const errors = inject(ErrorHandler);
     this.store.lines$
       .pipe(
         first(({ lines, instantGameTransactions }) => lines.length + instantGameTransactions.length > 0),
@@ -77,7 +79,7 @@ export class SlipRequests {
         switchMap(() => import('../on-demand')),
         takeUntilDestroyed(),
       )
-      .subscribe({ error: () => undefined });
+      .subscribe({ error: (failure) => errors.handleError(failure) });
   }
 
   /** The slip cannot be changed now. */
