@@ -58,6 +58,8 @@ for (const [where, isServerAlone] of [
       addEventListener('submit', (event) => event.preventDefault());
       for (const door of doors) door.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
       anchor.replaceChildren();
+      // Where the server has put their styles.
+      for (const style of document.querySelectorAll('style[data-for]')) style.remove();
     });
     expect(withThem).toEqual(await neighbours(page));
     expect(withThem.takesClick).toBe(true);
