@@ -77,10 +77,9 @@ test('the list is whole when bets are placed and ended between two pages, throug
   await page.getByRole('button', { name: 'All', exact: true }).click();
   const period = page.getByRole('button', { name: 'Period' });
   await period.click();
-  const months = await page.getByRole('option').count();
+  await expect(page.getByRole('option')).toHaveCount(13);
   await page.keyboard.press('Escape');
-  expect(months).toBe(13);
-  for (let place = 1; place < months; place++) {
+  for (let place = 1; place < 13; place++) {
     const answer = page.waitForResponse(/reporting\/history\?skip=0/);
     await period.click();
     await page.getByRole('option').nth(place).click();

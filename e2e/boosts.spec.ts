@@ -64,11 +64,9 @@ for (const [name, path, list] of [
     await expect(again).toBeVisible();
     await expect(main(page).getByText(/no (odds )?boosts/i)).toHaveCount(0);
     await control.reset();
-    await again.click();
-    await expect(
-      main(page)
-        .getByRole('button', { name: /\d\.\d\d/ })
-        .first(),
-    ).toBeVisible();
+    const price = main(page).getByRole('button', { name: /\d\.\d\d/ });
+    // A list that is followed comes back by itself when the hubs connect just now.
+    await again.or(price).first().click();
+    await expect(price.first()).toBeVisible();
   });
 }
