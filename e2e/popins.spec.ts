@@ -61,6 +61,7 @@ test('another page takes the popin away, a note in the address does not', async 
 
 test('a popin that must be answered stays, and the focus with it', async ({ page }) => {
   await open(page, 'Question that must be answered');
+  await expect(popin(page)).toBeFocused();
   await clickBeside(page);
   await page.keyboard.press('Escape');
   for (const name of ['No', 'Yes', 'No']) {
