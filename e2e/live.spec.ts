@@ -62,7 +62,7 @@ test('what moved while the hubs were down is on the page soon after, and moves o
   await changeMatch(control, match!, '72');
   await control.hubs(true);
   await expectToShow(page, match!, '72');
-  expect(hubs.toSorted()).toEqual(['customer', 'event', 'odds']);
+  await expect.poll(() => hubs.toSorted(), RETRY).toEqual(['customer', 'event', 'odds']);
 });
 
 test('a match that starts moves up to those that are played, in place', async ({ page, request, control }) => {
