@@ -70,9 +70,12 @@ for (const [where, isServerAlone] of [
 
 test('honest markup and styles look the same before and after', async ({ page, control }) => {
   await fill(control, { kit: honestInputs.map(({ html, css }) => raw(html, css)) });
-  await page.goto('/kit');
+  await open(page);
   await expect(kitAnchor(page).locator('kq-raw-template')).toHaveCount(honestInputs.length);
-  const look = () => kitAnchor(page).screenshot({ animations: 'disabled' });
+  const look = async () => {
+    await page.evaluate(() => document.fonts.ready);
+    return kitAnchor(page).screenshot({ animations: 'disabled' });
+  };
   const after = await look();
   // As their authors see them: the same markup with the site's style, and nothing between.
   await kitAnchor(page).evaluate((anchor, inputs) => {
@@ -82,7 +85,7 @@ test('honest markup and styles look the same before and after', async ({ page, c
       host.innerHTML = `${html}<style>${css.replaceAll('[host]', `[own-${place}]`).replaceAll('</', '<\\/')}</style>`;
     }
   }, honestInputs);
-  expect(after.equals(await look())).toBe(true);
+  await expect.poll(async () => after.equals(await look())).toBe(true);
 });
 
 test('the first answer holds banners and contents with their style, and the browser does not ask again', async ({
