@@ -14,7 +14,8 @@ import { join } from 'node:path';
 const HASH = /(?<=-)[\w-]{8}(?=\.(js|css)$)/;
 
 /** Whole hashes, not parts of them: two scripts that got one name would each be the other for some customers. */
-const rename = (name: string) => name.replace(HASH, (hash) => createHash('sha1').update(hash).digest('hex').slice(0, 8));
+const rename = (name: string) =>
+  name.replace(HASH, (hash) => createHash('sha1').update(hash).digest('hex').slice(0, 8));
 
 /**
  * Makes of a build the one of a later release: every script has another name, and the theme another colour and so

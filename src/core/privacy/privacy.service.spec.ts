@@ -7,11 +7,11 @@ const KEY = 'jwt_privacyConfiguration';
 const allowed = { consents: { analytics: true } };
 
 describe('PrivacyService', () => {
-  beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 7, 31, 12) }));
-  afterEach(() => {
-    vi.useRealTimers();
+  beforeEach(() => {
     localStorage.clear();
+    vi.useFakeTimers({ now: new Date(2026, 7, 31, 12) });
   });
+  afterEach(() => vi.useRealTimers());
 
   // Six months back from 31 August there is no 31 February: the limit is 3 March.
   it.each([

@@ -18,12 +18,14 @@ import { KqPercentPipe } from '../../../core/translations/transforms/number.pipe
       }
       .progress {
         block-size: 2px;
+        border-radius: var(--progress-radius, 0);
         background: var(--line);
       }
       i {
         display: block;
         block-size: 100%;
         inline-size: calc(var(--share) * 100%);
+        border-radius: inherit;
         background: var(--spread, var(--spread-some));
       }
       .most i {

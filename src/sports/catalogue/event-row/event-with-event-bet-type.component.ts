@@ -21,7 +21,13 @@ import { PreEventOrLiveType } from '../../../core/wire/enumerations';
 import { EventComponent } from '../event-header/event.component';
 import { EventBetTypeItemComponent } from '../odds-button/event-bet-type-item.component';
 import { isAvailable, isOpen } from '../selection-rule';
-import { differsOnlyInMarkets, isLongMarket, SHOWN_OF_LONG_MARKETS, statisticsAddress } from './row-rules';
+import {
+  differsOnlyInMarkets,
+  furtherMarkets,
+  isLongMarket,
+  SHOWN_OF_LONG_MARKETS,
+  statisticsAddress,
+} from './row-rules';
 
 export interface BetSelection {
   item: EventBetTypeItem;
@@ -59,6 +65,7 @@ export class EventWithEventBetTypeComponent {
   /** The event as its head and its links need it: they stay as they are while odds move. */
   protected readonly head = computed(() => this.event(), { equal: differsOnlyInMarkets });
   protected readonly isAvailable = computed(() => isAvailable(this.head()));
+  protected readonly further = computed(() => furtherMarkets(this.head(), this.head().preEventEventBetTypeCount));
   /** A match that was live once has no statistics of what is to come. */
   private readonly hasStatistics = linkedSignal<boolean, boolean>({
     source: () => this.head().preEventOrLive === PreEventOrLiveType.Live,

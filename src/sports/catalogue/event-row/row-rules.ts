@@ -8,6 +8,15 @@ export function isLongMarket(betTypeId: number): boolean {
   return LONG_MARKETS.includes(betTypeId);
 }
 
+/**
+ * How many markets stand on the page of the match, besides the one of the row. The label says of which match, for those
+ * who jump from link to link; as hidden text it would be clipped in each row, which slow phones feel.
+ */
+export function furtherMarkets({ homeTeamName, awayTeamName }: Event, markets: number) {
+  const count = `+${markets - 1}`;
+  return markets > 1 ? { count, label: `${homeTeamName} - ${awayTeamName} ${count}` } : null;
+}
+
 /** The match's page on the operator's site of statistics. The feed that has them marks its references. */
 export function statisticsAddress(statisticsSite: string | undefined, { sourceRef }: Pick<Event, 'sourceRef'>) {
   return statisticsSite && sourceRef ? `${statisticsSite}/match/${sourceRef.replace('BR-', '')}` : null;

@@ -4,6 +4,9 @@ import type { EventBetTypeItem } from '../../../core/wire/catalogue';
 import { hasOdds } from '../selection-rule';
 import { oddsMark } from './odds-mark';
 
+/** Names like "1X" or "12" fit into every button. */
+const LONGEST_UNCLIPPED = 4;
+
 /** A selection as a button. The view that holds it listens to the click and decides what it does. */
 @Directive({
   host: {
@@ -27,6 +30,10 @@ export abstract class EventBetTypeItemBase {
   protected readonly name = computed(() => {
     const { shortName, longName } = this.eventBetTypeItem();
     return this.enableShortName() ? shortName : longName || shortName;
+  });
+  protected readonly nameClass = computed(() => {
+    if (this.noName()) return 'cdk-visually-hidden';
+    return (this.name()?.length ?? 0) > LONGEST_UNCLIPPED ? 'name long' : 'name';
   });
   protected readonly mark = oddsMark(this.eventBetTypeItem, () => this.disabled() || this.inactive());
 

@@ -10,6 +10,7 @@ import { sideLines } from '../../catalogue/board/score-board';
 import { ALL_BREAKS, isIn, periodKey } from '../../catalogue/clock/breaks';
 import { LiveEventTimeComponent } from '../../catalogue/clock/live-event-time.component';
 import type { BetSelection } from '../../catalogue/event-row/event-with-event-bet-type.component';
+import { furtherMarkets } from '../../catalogue/event-row/row-rules';
 import { EventBetTypeItemComponent } from '../../catalogue/odds-button/event-bet-type-item.component';
 import { isOpen } from '../../catalogue/selection-rule';
 import { sportOf } from '../../catalogue/sports';
@@ -40,6 +41,7 @@ export class LiveEventWithEventBetTypeItemComponent {
     const [home, away] = [homeTeamName, awayTeamName].map((name) => this.addresses.getUrlFriendlyText(name));
     return ['/sports', 'live', 'event', `${home}-${away}-m${id}`];
   });
+  protected readonly further = computed(() => furtherMarkets(this.event(), this.event().liveEventBetTypeCount));
   protected readonly sides = computed(() => sideLines(this.event()));
   protected readonly hasPeriods = computed(() => !ONE_SCORE.includes(this.event().entryPointId));
   protected readonly isTimed = computed(() => !!sportOf(this.event().entryPointId)?.clock);
