@@ -43,7 +43,10 @@ export class Phone {
     await this.tap(button);
   }
 
-  /** A finger, not the test tool: looking for an element keeps the page busy, so that is over before the tap. */
+  /**
+   * A finger, not the test tool: looking for an element keeps the page busy, so that is over before the tap, and after
+   * its first click the tool listens to every further one, with a mouse that no phone has.
+   */
   async tap(element: Locator): Promise<void> {
     await element.evaluate((one) => one.scrollIntoView({ block: 'center' }));
     await this.page.waitForTimeout(500);
