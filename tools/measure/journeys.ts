@@ -91,7 +91,7 @@ export const JOURNEYS: Record<string, Journey> = {
       await phone.tap(slip.getByRole('switch').first());
       await phone.tap(slip.getByRole('textbox', { name: 'Stake' }).first());
       await page.keyboard.type('12.5', { delay: 150 });
-      await phone.tap(slip.getByRole('button', { name: /Place bet|Remove/ }));
+      await phone.tap(slip.getByRole('button', { name: /Place|Apply|Remove/ }));
     },
   },
 };
