@@ -118,6 +118,18 @@ test('the shortcuts at the bottom follow the section and the customer @phone', a
   await expect(shortcuts).toContainText('Results');
 });
 
+test("the operator's message runs while it is in sight, and rests below @phone", async ({ page }) => {
+  test.skip(!isNarrow(page), 'it stands still on wide screens');
+  await page.goto('/sports');
+  const runs = () =>
+    page.locator('kq-marquee .text').evaluate((text) => text.getAnimations().map(({ playState }) => playState));
+  await expect.poll(runs).toEqual(['running']);
+  await page.getByRole('contentinfo').scrollIntoViewIfNeeded();
+  await expect.poll(runs).toEqual(['paused']);
+  await page.evaluate(() => scrollTo(0, 0));
+  await expect.poll(runs).toEqual(['running']);
+});
+
 test('the first key leads past the header to the content', async ({ page }) => {
   await page.goto('/sports');
   await expect(header(page).getByRole('button', { name: 'Log in' })).toBeVisible();
