@@ -20,13 +20,22 @@ import { customerCalls } from './families/customers/index.ts';
 import { hubs } from './families/hubs/index.ts';
 import { LiveHubs } from './families/hubs/live-hubs.ts';
 import { operatorServices } from './families/operator/index.ts';
-import { EventBook } from './world/event-book.ts';
-import { World } from './world/world.ts';
+import { Seats } from './games/seats.ts';
+import { Events } from './world/events.ts';
 import { CaptchaTokens } from './families/outside/captcha-tokens.ts';
+import { loyalty } from './families/loyalty/index.ts';
 import { outside } from './families/outside/index.ts';
+import { partners } from './families/partners/index.ts';
+import { instantGameRounds } from './families/instant-games/index.ts';
+import { Cashier } from './families/payments/cashier.ts';
+import { paymentLists, payments } from './families/payments/index.ts';
+import { referral } from './families/referral/index.ts';
 import { reporting } from './families/reporting/index.ts';
+import { responsibleGambling } from './families/responsible-gambling/index.ts';
+import { sharedLinks } from './families/shared-links/index.ts';
 import { announcements } from './families/shell/announcements.ts';
 import { outsideTags } from './families/shell/outside-tags.ts';
+import { support } from './families/support/index.ts';
 
 export const BASE = '/platform';
 
@@ -43,24 +52,35 @@ export function createPlatform(): Platform {
   const live = new LiveHubs();
   const clock = new Clock();
   const operator = new Operator();
-  const events = new EventBook(new World(clock), () => operator.configuration.currency);
+  const events = new Events(clock, () => operator.configuration);
   const sessions = new Sessions(clock);
   const customers = new Customers({ clock, operator, hubs: live, events }, sessions);
   const captcha = new CaptchaTokens(operator);
   const core: PlatformCore = { clock, operator, hubs: live, events, customers };
+  const cashier = new Cashier(core);
+  const seats = new Seats(core);
   const log = new RequestLog();
   const answers = new ScriptedAnswers();
-  const writes = new KnownWrites();
+  const writes = new KnownWrites((request) => sessions.from(request)?.customer?.id);
   const families: Family[] = [
     ...operatorServices(core),
-    catalogue(core),
+    catalogue(core, seats),
     hubs(live, core),
     customerCalls(core, customers, captcha),
     betting(core),
+    instantGameRounds(core, seats),
     reporting(core),
     authentication(sessions),
     brokerChannel(core, customers),
-    outside(captcha, core),
+    payments(cashier),
+    paymentLists(cashier),
+    responsibleGambling(core),
+    partners(core),
+    loyalty(core),
+    support(core, customers),
+    referral(core, customers),
+    sharedLinks(),
+    outside(captcha, cashier, seats),
     announcements(core),
     outsideTags(),
   ];
@@ -74,6 +94,11 @@ export function createPlatform(): Platform {
 
   const routes = Router();
   routes.use('/control', control);
+  // Those who look for something by its date have to know what time it is here.
+  routes.use((_request, response, next) => {
+    response.set('Date', new Date(clock.now()).toUTCString());
+    next();
+  });
   routes.use(compression(), json({ strict: false }), log.record, answers.play);
   routes.use(writes.answerOnce, sessions.refuseStaleTokens);
   for (const { base, routes: own } of families) if (own) routes.use(`/${base}`, own);

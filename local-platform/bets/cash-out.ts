@@ -1,51 +1,33 @@
 import type { OperatorConfiguration } from '../../src/core/wire/operator-configuration.ts';
-import type { EventBook } from '../world/event-book.ts';
-import { marketOfPick, pickDuringMatch } from '../world/odds/definitions.ts';
-import { type Claim, selectionOf, stateOf } from './leg.ts';
-import type { CashOutOffer } from './placed-bet.ts';
-import type { SportsBet } from './sports-bet.ts';
+import type { PlacedBet } from './placed-bet.ts';
+import { sumsOf } from './sums.ts';
 import { wholeUnits } from './units.ts';
+
+/** What ending a bet early brings: an amount, nothing at the moment, or nothing ever. */
+export type CashOutOffer = number | 'none' | 'never';
 
 /** What is left of the payout when a bet is ended early. */
 const SHARE = 0.95;
 
 /**
- * The payout without bonus, divided by the odds at which the open picks stand now: while those stay, the stake comes back but
- * for the operator's share. In smallest units.
+ * The payout without bonus and after tax, divided by the odds at which the open picks stand now: while those stay, the stake
+ * comes back but for the operator's share and the tax. In smallest units.
  */
-export function cashOutOffer(bet: SportsBet, book: EventBook, operator: OperatorConfiguration): CashOutOffer {
-  const { staking, legs, sums } = bet;
-  const claims = legs.map((leg) => (leg.boost ? undefined : leg.claims[0]));
-  const isOffered =
-    operator.operatorFeatures?.includes('Cashout') &&
-    !staking.isFree &&
-    staking.type !== 'System' &&
-    claims.every((claim) => claim && hasCashOut(claim, operator));
-  if (!isOffered) return 'never';
-  let amount = sums.each * SHARE;
-  for (const leg of legs) {
-    const state = stateOf(leg, book);
-    if (state === 'Lost') return 'none';
-    const now = state === 'Pending' ? oddsNow(leg.claims[0]!, book) : 1;
-    if (!now) return 'none';
-    amount *= (state === 'Refunded' ? 1 : leg.odds) / now;
+export function cashOutOffer({ staking, legs, sums, terms }: PlacedBet, operator: OperatorConfiguration): CashOutOffer {
+  if (!operator.operatorFeatures?.includes('Cashout') || staking.isFree || staking.type === 'System') return 'never';
+  const today = legs.map((leg) => leg.oddsToday?.(operator) ?? 'never');
+  if (today.includes('never')) return 'never';
+  const results = legs.map((leg) => leg.result());
+  const { payout, paymentTax } = sumsOf(
+    staking,
+    results.map(({ odds }) => odds),
+    { ...terms, bonus: undefined },
+  );
+  let amount = sums.each * SHARE * (payout / (payout + paymentTax));
+  for (const [place, { state, odds }] of results.entries()) {
+    const now = state === 'Pending' ? today[place]! : 1;
+    if (state === 'Lost' || typeof now !== 'number') return 'none';
+    amount *= odds / now;
   }
   return wholeUnits(amount) || 'none';
-}
-
-function hasCashOut(claim: Claim, { cashoutConfiguration }: OperatorConfiguration): boolean {
-  const betTypeId = selectionOf(claim)?.market.betTypeId;
-  const ofSport = cashoutConfiguration?.betTypesPerEntryPoints?.[claim.match.fixture.league.sport.id];
-  return betTypeId !== undefined && !!ofSport?.includes(betTypeId);
-}
-
-/** A pick from before the match takes the odds of the live market once that is open. */
-function oddsNow(claim: Claim, book: EventBook): number | undefined {
-  if (!('pickId' in claim)) return undefined;
-  const { stage } = book.stateOf(claim.match);
-  const pickId = stage === 'live' ? pickDuringMatch(claim.pickId) : claim.pickId;
-  const [market] = book.record(claim.match, 'en', { marketId: marketOfPick(pickId) }).eventBetTypes;
-  const item = market?.eventBetTypeItems.find(({ id }) => id === pickId);
-  const isOpen = market?.active && market.bettingAllowed && item?.active && item.bettingAllowed && item.odds > 1;
-  return isOpen ? item.odds : undefined;
 }

@@ -1,57 +1,68 @@
 import type { BetLineStateType } from '../../src/core/wire/enumerations.ts';
-import type { EventBook } from '../world/event-book.ts';
-import type { Match } from '../world/match.ts';
-import { type Definition, findDefinition, marketOfPick, type Pick as Selection } from '../world/odds/definitions.ts';
-import { outcomeOf, outcomeOfCondition } from '../world/odds/settle.ts';
-import type { Text } from '../world/text.ts';
-import { HOUR } from '../world/time.ts';
+import type { OperatorConfiguration } from '../../src/core/wire/operator-configuration.ts';
+import type { BetSystemLine } from '../../src/core/wire/placed-bet.ts';
+import type { Language } from '../world/text.ts';
 
-/** Something that must come true in one match: a selection of a market, or a written condition. */
-export type Claim = { match: Match } & ({ pickId: number } | { condition: string });
-
-/** One pick of a bet. A boost has several claims, or one that stands in no market. */
-export interface Leg {
+export type LegState = Exclude<BetLineStateType, 'Unknown' | 'Cancelled'>;
+export interface LegResult {
+  state: LegState;
+  /** What each unit staked on it pays: 0 when it was lost, 1 when the stake comes back. */
   odds: number;
-  claims: readonly Claim[];
-  boost?: { kind: 'odds' | 'manual'; id: number; name: Text };
 }
 
-export type LegState = Extract<BetLineStateType, 'Pending' | 'Won' | 'Lost' | 'Refunded'>;
-
-/** The market and the selection that a claim is about; nothing for a written condition. */
-export function selectionOf(claim: Claim): { market: Definition; pick: Selection } | undefined {
-  if (!('pickId' in claim)) return undefined;
-  const market = findDefinition(claim.match, marketOfPick(claim.pickId));
-  const pick = market?.picks.find(({ id }) => id === claim.pickId);
-  return market && pick ? { market, pick } : undefined;
+/** One pick of a bet, as the bet sees it. */
+export interface Leg {
+  readonly eventId: number;
+  /** What each unit staked pays at most. Absent where only the result says it, as in a pool. */
+  readonly odds?: number;
+  /** What has become of it by now. */
+  result(): LegResult;
+  /** When its last event was over, or will be. */
+  readonly end: number;
+  /** As the customer's history tells it. */
+  line(language: Language): BetSystemLine;
+  /** For a bet that is ended early: the odds of today, or none. Absent where bets stay until their end. */
+  oddsToday?(operator: OperatorConfiguration): number | 'none' | 'never';
 }
 
-/** How long a match that did not take place may still be played. */
-const POSTPONED_FOR = 48 * HOUR;
-
-/** One lost claim decides the pick, whatever the others become. */
-export function stateOf({ claims }: Leg, book: EventBook): LegState {
-  const states = claims.map((claim) => stateOfClaim(claim, book));
-  return (['Lost', 'Pending', 'Refunded'] as const).find((state) => states.includes(state)) ?? 'Won';
+/** What the result of an event makes of a pick. Without odds, one that has won pays those at which it was taken. */
+export interface Outcome {
+  state: Exclude<LegState, 'Pending'>;
+  odds?: number;
 }
 
-function stateOfClaim(claim: Claim, book: EventBook): LegState {
-  const { match } = claim;
-  const { state, stage } = book.stateOf(match);
-  if (state === 'Cancelled' || state === 'Void') return 'Refunded';
-  if (state === 'Postponed') return book.world.now() < match.fixture.start + POSTPONED_FOR ? 'Pending' : 'Refunded';
-  if (stage !== 'over') return 'Pending';
-  return 'pickId' in claim
-    ? (outcomeOf(match, claim.pickId) ?? 'Refunded')
-    : outcomeOfCondition(match, claim.condition);
+/**
+ * What is bet on: a match, a race, a draw or a virtual round. Each kind speaks for itself, so that a bet needs to know
+ * none of them. `Pick` is whatever can be picked of it.
+ */
+export interface BetEvent<Pick> {
+  readonly id: number;
+  /** Open until its result counts. Off when there will be none: the stakes come back. */
+  readonly state: 'open' | 'over' | 'off';
+  readonly end: number;
+  /** Asked only once it is over. */
+  outcome(pick: Pick): Outcome;
+  line(pick: Pick, language: Language): Omit<BetSystemLine, 'state'>;
 }
 
-/** When the last of its matches ended, as far as the clock has come. */
-export function endOf({ claims }: Leg, now: number): number {
-  return Math.min(now, Math.max(...claims.map(({ match }) => match.course.end)));
+/** A pick of one event. */
+export function legOf<Pick>(event: BetEvent<Pick>, pick: Pick, odds?: number): Leg {
+  const result = (): LegResult => resultOf(event, () => event.outcome(pick), odds);
+  return {
+    eventId: event.id,
+    odds,
+    result,
+    get end() {
+      return event.end;
+    },
+    line: (language) => ({ odds, ...event.line(pick, language), state: result().state }),
+  };
 }
 
-/** The odds that count in the end. */
-export function finalOdds(leg: Leg, state: LegState): number {
-  return state === 'Lost' ? 0 : state === 'Refunded' ? 1 : leg.odds;
+const PAYS: Partial<Record<LegState, number>> = { Lost: 0, Refunded: 1 };
+
+export function resultOf({ state }: Pick<BetEvent<never>, 'state'>, outcome: () => Outcome, taken = 0): LegResult {
+  if (state === 'open') return { state: 'Pending', odds: taken };
+  const known: Outcome = state === 'off' ? { state: 'Refunded' } : outcome();
+  return { state: known.state, odds: known.odds ?? PAYS[known.state] ?? taken };
 }

@@ -1,8 +1,12 @@
-import type { BetState } from '../../src/core/wire/enumerations.ts';
+import { type BetCategoryType, BetState } from '../../src/core/wire/enumerations.ts';
 import type { OperatorConfiguration } from '../../src/core/wire/operator-configuration.ts';
 import type { BetSystem } from '../../src/core/wire/placed-bet.ts';
-import type { EventBook } from '../world/event-book.ts';
 import type { Language } from '../world/text.ts';
+import { cashOutOffer, type CashOutOffer } from './cash-out.ts';
+import type { Leg, LegState } from './leg.ts';
+import { type Staking, type Sums, sumsOf } from './sums.ts';
+import type { Terms } from './terms.ts';
+import { fromUnits } from './units.ts';
 
 /** How a bet has ended. */
 export interface BetEnd {
@@ -15,26 +19,112 @@ export interface BetEnd {
   freeEarning: number;
 }
 
-/** Who is told of a bet, and what is known by then. */
+/** Who is told of a bet. */
 export interface Reader {
-  book: EventBook;
   operator: OperatorConfiguration;
   language: Language;
 }
 
-/** What ending a bet early brings: an amount, nothing at the moment, or nothing ever. */
-export type CashOutOffer = number | 'none' | 'never';
+export type BetPlan = Pick<PlacedBet, 'id' | 'placedAt' | 'category' | 'staking' | 'legs' | 'terms'>;
 
-/** A bet as the platform keeps it, whatever it is about. */
-export interface PlacedBet {
+/** A bet as the platform keeps it, whatever it is about: at the odds and under the rules of the moment when it was placed. */
+export class PlacedBet {
   readonly id: number;
   readonly placedAt: number;
-  readonly paid: number;
-  /** Paid with the free balance. */
-  readonly isFree: boolean;
+  readonly category: BetCategoryType;
+  readonly staking: Staking;
+  readonly legs: readonly Leg[];
+  readonly terms: Terms;
+  /** As promised, in smallest units. */
+  readonly sums: Sums;
   end?: BetEnd;
+
+  constructor({ id, placedAt, category, staking, legs, terms }: BetPlan) {
+    this.id = id;
+    this.placedAt = placedAt;
+    this.category = category;
+    this.staking = staking;
+    this.legs = legs;
+    this.terms = terms;
+    this.sums = sumsOf(
+      staking,
+      legs.map(({ odds = 0 }) => odds),
+      terms,
+    );
+  }
+
+  /** Paid with the free balance. */
+  get isFree(): boolean {
+    return this.staking.isFree;
+  }
+
+  get paid(): number {
+    return this.amount(this.sums.paid);
+  }
+
   /** How it ends at this moment; nothing while it is open. */
-  endNow(book: EventBook): BetEnd | undefined;
-  cashOutOffer(book: EventBook, operator: OperatorConfiguration): CashOutOffer;
-  record(reader: Reader): BetSystem;
+  endNow(now: number): BetEnd | undefined {
+    const { legs, staking, paid, terms } = this;
+    const results = legs.map((leg) => leg.result());
+    const states = results.map(({ state }) => state);
+    const endOf = ({ end }: Leg): number => Math.min(now, end);
+    const lost = legs.filter((_leg, place) => states[place] === 'Lost');
+    // Where every pick must win, the first lost one is the end.
+    if (lost.length && staking.k === legs.length) {
+      return { ...NOTHING, state: BetState.Lost, at: Math.min(...lost.map(endOf)) };
+    }
+    if (states.includes('Pending')) return undefined;
+    const at = Math.max(...legs.map(endOf));
+    if (states.every((state) => state === 'Refunded')) {
+      return { ...NOTHING, state: BetState.Refunded, at, [this.isFree ? 'freeEarning' : 'earning']: paid };
+    }
+    const sums = sumsOf(
+      staking,
+      results.map(({ odds }) => odds),
+      terms,
+    );
+    const [earning, paymentTax] = [this.amount(sums.payout), this.amount(sums.paymentTax)];
+    return { ...NOTHING, state: betStateOf(states, earning, paid), at, earning, paymentTax };
+  }
+
+  cashOutOffer(operator: OperatorConfiguration): CashOutOffer {
+    const offer = cashOutOffer(this, operator);
+    return typeof offer === 'number' ? this.amount(offer) : offer;
+  }
+
+  record({ language, operator }: Reader): BetSystem {
+    const { id, placedAt, category, staking, legs, sums, end } = this;
+    const offer = end ? 'none' : this.cashOutOffer(operator);
+    return {
+      id,
+      type: staking.type,
+      betCategory: category,
+      betDate: new Date(placedAt).toISOString(),
+      state: end?.state ?? BetState.Pending,
+      isFreeBet: staking.isFree,
+      ...(staking.type === 'System' ? { k: staking.k, n: legs.length } : {}),
+      betLines: legs.map((leg) => leg.line(language)),
+      canBeCashedout: typeof offer === 'number',
+      ...(typeof offer === 'number' ? { cashoutAmount: offer } : {}),
+      totalStake: this.amount(sums.paid - sums.bettingTax),
+      systemStake: this.amount(sums.each),
+      bettingTaxAmount: this.amount(sums.bettingTax),
+      ...(legs.every(({ odds }) => odds) ? { maxPayout: this.amount(sums.payout) } : {}),
+      ...(end ? { paymentTaxAmount: end.paymentTax, earning: end.earning, freeEarning: end.freeEarning } : {}),
+    };
+  }
+
+  private amount(units: number): number {
+    return fromUnits(units, this.terms.decimals);
+  }
+}
+
+const NOTHING = { earning: 0, paymentTax: 0, freeEarning: 0 };
+
+function betStateOf(states: readonly LegState[], earning: number, paid: number): BetState {
+  const [state, ...others] = states;
+  if (!others.length) return state!;
+  if (!states.includes('Lost')) return BetState.Won;
+  if (!earning) return BetState.Lost;
+  return earning >= paid ? BetState.PartialWon : BetState.PartialLost;
 }

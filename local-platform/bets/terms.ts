@@ -1,4 +1,4 @@
-import type { BetCategoryType } from '../../src/core/wire/enumerations.ts';
+import { BetCategoryType } from '../../src/core/wire/enumerations.ts';
 import type { OperatorConfiguration, PaymentTax, Tax } from '../../src/core/wire/operator-configuration.ts';
 
 /** The operator's rules for the sums of a bet. A bet keeps those of the moment at which it was placed. */
@@ -12,14 +12,18 @@ export interface Terms {
 }
 
 export function termsOf(operator: OperatorConfiguration, category: BetCategoryType): Terms {
-  const isMeant = ({ betCategory }: Tax): boolean => !betCategory || betCategory === category;
+  // The slip reckons both pools of horse races as the common one.
+  const { HorseRacingMutualInternationalPool: common, HorseRacingMutualOperatorPool: own } = BetCategoryType;
+  const taxed = category === own ? common : category;
+  const isMeant = ({ betCategory }: Tax): boolean => !betCategory || betCategory === taxed;
   const bettingTax = operator.bettingTaxes?.find(isMeant);
   const paymentTax = operator.paymentTaxes?.find(isMeant);
+  const bonus = category === BetCategoryType.SportsFixedOdds && operator.multipleBonus;
   return {
     decimals: operator.currency.numberOfDecimals,
     ...(bettingTax ? { bettingTax } : {}),
     ...(paymentTax ? { paymentTax } : {}),
-    ...(operator.multipleBonus ? { bonus: operator.multipleBonus } : {}),
+    ...(bonus ? { bonus } : {}),
     taxesFreeBets: !!operator.freeBetsConfiguration?.applyTax,
   };
 }

@@ -11,5 +11,7 @@ test('a control typed by hand works, though nothing says what its body is', asyn
   });
   const { now } = (await answer.json()) as { now: string };
   assert.ok(Date.parse(now) > Date.now() + 80_000_000);
+  const { headers } = await fetch(`${platform.address}catalogue/events/sports/live`);
+  assert.ok(Date.parse(headers.get('Date')!) > Date.now() + 80_000_000);
   await platform.close();
 });

@@ -1,7 +1,10 @@
 import type { IncomingMessage } from 'node:http';
 import type { AccountOperation, InstantGameHistoryEntry } from '../../src/core/wire/account-history.ts';
 import type { CustomerInfo } from '../../src/core/wire/customer.ts';
+import type { CustomerPaymentAccount } from '../../src/core/wire/payments.ts';
+import type { SelfLimitation } from '../../src/core/wire/responsible-gambling.ts';
 import type { PlacedBet } from '../bets/placed-bet.ts';
+import type { OfferedWin } from '../games/rounds.ts';
 
 /** A movement of a customer's money, as the history tells it. */
 export type Booking = AccountOperation;
@@ -18,10 +21,21 @@ export interface CustomerAccount {
   readonly bookings: readonly Booking[];
   /** The only way to change a balance. The customer's open pages are told. */
   book(booking: NewBooking): Booking;
+  /** A movement has come to its end, or a step nearer to it. The customer's open pages are told. */
+  revise(booking: Booking, changes: Pick<Booking, 'status'> & Pick<Partial<Booking>, 'statusDetail'>): void;
+  /** Limits on deposits and stakes, also those that begin later or were replaced. */
+  readonly limits: readonly SelfLimitation[];
+  /** New limits, or the end of a break that begins now. The customer's open pages are told of the break. */
+  change(changes: { limits?: readonly SelfLimitation[]; selfExclusionEndDate?: string }): void;
+  readonly password: string;
+  /** Offers a bank account the next time. */
+  remember(account: CustomerPaymentAccount): void;
   /** Everything the customer has bet, in no order. */
   readonly bets: PlacedBet[];
   /** Rounds of instant games, in no order. */
   readonly games: InstantGameHistoryEntry[];
+  /** Wins that wait for the customer's decision. */
+  readonly offeredWins: OfferedWin[];
 }
 
 export interface CustomerAccounts {

@@ -2,7 +2,7 @@ import type { Router } from 'express';
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import type { BalanceChanged } from '../../src/core/wire/push.ts';
-import type { EventBook } from '../world/event-book.ts';
+import type { Events } from '../world/events.ts';
 import type { Clock } from './clock.ts';
 import type { CustomerAccounts } from './customer-accounts.ts';
 import type { Operator } from './operator.ts';
@@ -18,8 +18,8 @@ export interface PlatformCore {
   readonly clock: Clock;
   readonly operator: Operator;
   readonly hubs: LiveMessages;
-  /** The matches, with their markets and results. */
-  readonly events: EventBook;
+  /** Everything that can be bet on. */
+  readonly events: Events;
   readonly customers: CustomerAccounts;
 }
 

@@ -1,5 +1,8 @@
-import type { RequestHandler, Response } from 'express';
+import type { Request, RequestHandler, Response } from 'express';
 import { ApiFailure } from './api-failure.ts';
+
+/** For its token, or for too many requests. */
+const REFUSED_UNREAD = [401, 429];
 
 interface Answer {
   status: number;
@@ -10,26 +13,33 @@ interface Answer {
 interface Write {
   /** Method, address and body. */
   asked: string;
-  /** Null when it was refused for its token: nothing was done, and it comes again with a new one. */
+  /** Null when it was refused before it was read: nothing was done, and it may come again. */
   answer: Promise<Answer | null>;
 }
 
 /**
  * Does each write once. One that comes again under its `Idempotency-Key` gets the first answer, and waits for it
- * while the first is still being worked on.
+ * while the first is still being worked on. Each customer has keys of their own, and those who are not logged in too.
  */
 export class KnownWrites {
   private readonly writes = new Map<string, Write>();
+  private readonly customerOf: (request: Request) => number | undefined;
+
+  constructor(customerOf: (request: Request) => number | undefined) {
+    this.customerOf = customerOf;
+  }
 
   readonly answerOnce: RequestHandler = async (request, response, next) => {
-    const key = request.get('Idempotency-Key');
-    if (!key) return next();
+    const sent = request.get('Idempotency-Key');
+    if (!sent) return next();
+    const key = `${this.customerOf(request)} ${sent}`;
     const asked = JSON.stringify([request.method, request.originalUrl, request.body]);
     const known = this.writes.get(key);
     if (!known) {
       this.remember(key, { asked, answer: this.answerOf(response, key) });
       return next();
     }
+    // Without a code: nothing is refused, the key just belongs to something else.
     if (known.asked !== asked) throw new ApiFailure(422);
     const answer = await known.answer;
     if (!answer) return this.answerOnce(request, response, next);
@@ -52,7 +62,7 @@ export class KnownWrites {
     return new Promise((resolve) => {
       const end = response.end.bind(response) as (...values: unknown[]) => Response;
       response.end = ((body?: Answer['body'], ...rest: unknown[]) => {
-        const wasRefused = response.statusCode === 401;
+        const wasRefused = REFUSED_UNREAD.includes(response.statusCode);
         if (wasRefused) this.writes.delete(key);
         resolve(wasRefused ? null : { status: response.statusCode, type: response.get('Content-Type'), body });
         return end(body, ...rest);

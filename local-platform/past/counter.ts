@@ -9,16 +9,14 @@ export function betsAtCounter(
   write: (past: PastWriter) => void,
 ): PlacedBet[] {
   const bets: PlacedBet[] = [];
-  const counter: CustomerAccount = {
+  const counter: Pick<CustomerAccount, 'id' | 'bets' | 'games' | 'bookings' | 'book'> = {
     id: 0,
     bets,
     games: [],
     bookings: [],
     book: (booking) => booking as Booking,
-    get info(): never {
-      throw new Error('A counter has no customer record');
-    },
   };
-  write(new PastWriter(counter, core, core.clock.now()));
+  // A counter has no customer record, and a bet needs none.
+  write(new PastWriter(counter as CustomerAccount, core, core.clock.now()));
   return bets;
 }

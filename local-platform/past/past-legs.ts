@@ -1,5 +1,7 @@
 import type { Leg, LegState } from '../bets/leg.ts';
-import type { EventBook } from '../world/event-book.ts';
+import { selectionLeg } from '../products/sports/legs.ts';
+import { MatchEvent } from '../products/sports/match-event.ts';
+import type { MatchBook } from '../world/match-book.ts';
 import type { Match } from '../world/match.ts';
 import { outcomeOf } from '../world/odds/settle.ts';
 import { DAY, HOUR } from '../world/time.ts';
@@ -11,7 +13,7 @@ const USUAL_ODDS = [1.25, 6] as const;
 
 /** Picks of matches soon after a time, each with the outcome that is wanted of it. A pending one is still to be played. */
 export function pastLegs(
-  book: EventBook,
+  book: MatchBook,
   { at, now, turn }: { at: number; now: number; turn: number },
   wanted: readonly LegState[],
 ): Leg[] {
@@ -28,13 +30,13 @@ export function pastLegs(
       const pick = pickOf(book, match, at, state);
       if (!pick) continue;
       matches.splice(place, 1);
-      return { odds: pick.odds, claims: [{ match, pickId: pick.id }] };
+      return selectionLeg(new MatchEvent(book, match), pick.id, pick.odds);
     }
     throw new Error(`No match after ${new Date(at).toISOString()} has a pick that is ${state}`);
   });
 }
 
-function pickOf(book: EventBook, match: Match, at: number, state: LegState) {
+function pickOf(book: MatchBook, match: Match, at: number, state: LegState) {
   const prices = book.world.pricesOf(match, at);
   const market = state === 'Refunded' ? prices.ofBetType(NO_DRAW) : prices.at(0)[0];
   const [least, most] = USUAL_ODDS;

@@ -2,15 +2,14 @@ import type { InstantGameHistoryEntry } from '../../src/core/wire/account-histor
 import { BetCategoryType, BetState } from '../../src/core/wire/enumerations.ts';
 import { bookBet, bookEnd, newBetId } from '../bets/book-bet.ts';
 import type { LegState } from '../bets/leg.ts';
-import type { BetEnd, PlacedBet } from '../bets/placed-bet.ts';
-import { SportsBet } from '../bets/sports-bet.ts';
+import { type BetEnd, PlacedBet } from '../bets/placed-bet.ts';
 import type { Staking } from '../bets/sums.ts';
 import { termsOf } from '../bets/terms.ts';
-import { toUnits } from '../bets/units.ts';
-import { type WrittenBetPlan, WrittenBet } from '../bets/written-bet.ts';
+import { fromUnits, toUnits } from '../bets/units.ts';
 import type { CustomerAccount, NewBooking } from '../core/customer-accounts.ts';
 import type { PlatformCore } from '../core/family.ts';
 import { DAY, HOUR } from '../world/time.ts';
+import type { OtherBet } from './other-bet.ts';
 import { pastLegs } from './past-legs.ts';
 
 interface More extends Partial<Pick<Staking, 'k' | 'isFree'>> {
@@ -19,8 +18,6 @@ interface More extends Partial<Pick<Staking, 'k' | 'isFree'>> {
   /** What was taken for it early. */
   cashedOut?: number;
 }
-
-export type OtherBet = Pick<WrittenBetPlan, 'category' | 'odds' | 'endedAt' | 'line'>;
 
 /** Writes what a customer has done before the platform started. Days count back from that moment. */
 export class PastWriter {
@@ -34,8 +31,13 @@ export class PastWriter {
     this.now = now;
   }
 
+  get events(): PlatformCore['events'] {
+    return this.core.events;
+  }
+
   move(daysAgo: number, booking: NewBooking): void {
-    this.account.book({ dateTime: new Date(this.before(daysAgo)).toISOString(), ...booking });
+    const amount = booking.amount === undefined ? {} : { amount: this.payable(booking.amount) };
+    this.account.book({ dateTime: new Date(this.before(daysAgo)).toISOString(), ...booking, ...amount });
   }
 
   /** One pick for each outcome that is wanted; with `k` a system of them. */
@@ -50,23 +52,25 @@ export class PastWriter {
     const terms = termsOf(operator.configuration, BetCategoryType.SportsFixedOdds);
     const turn = this.account.id + this.account.bets.length * 3;
     const type = k ? 'System' : wanted.length > 1 ? 'Multiple' : 'Simple';
-    const bet = new SportsBet({
+    const bet = new PlacedBet({
       id: newBetId(this.account, placedAt),
       placedAt,
+      category: BetCategoryType.SportsFixedOdds,
       staking: { type, k: k ?? wanted.length, stake: toUnits(stake, terms.decimals), isFree },
-      legs: pastLegs(events, { at: placedAt, now: this.now, turn }, wanted),
+      legs: pastLegs(events.matches, { at: placedAt, now: this.now, turn }, wanted),
       terms,
     });
-    const early = cashedOut && { state: BetState.CashedOut, at: placedAt + HOUR / 2, earning: cashedOut };
+    const early = cashedOut && { state: BetState.CashedOut, at: placedAt + HOUR / 2, earning: this.payable(cashedOut) };
     // Open bets are paid like all others, also when somebody asks for the past long after the start.
     if (wanted.includes('Pending')) bookBet(this.account, bet);
     else this.keep(bet, early || (state && { state }));
   }
 
-  other(daysAgo: number, stake: number, { category, ...bet }: OtherBet): void {
+  other(daysAgo: number, stake: number, { category, leg }: OtherBet): void {
     const placedAt = this.before(daysAgo);
     const terms = termsOf(this.core.operator.configuration, category);
-    this.keep(new WrittenBet({ id: newBetId(this.account, placedAt), placedAt, stake, category, terms, ...bet }));
+    const staking = { type: 'Simple', k: 1, stake: toUnits(stake, terms.decimals), isFree: false } as const;
+    this.keep(new PlacedBet({ id: newBetId(this.account, placedAt), placedAt, category, staking, legs: [leg], terms }));
   }
 
   play(
@@ -75,7 +79,7 @@ export class PastWriter {
   ): void {
     const { account } = this;
     const dateTime = new Date(this.before(daysAgo)).toISOString();
-    const id = newBetId(account, Date.parse(dateTime) + account.games.length * 1000);
+    const id = newBetId(account, Date.parse(dateTime));
     account.games.push({ id, date: dateTime, bettingTaxAmount: 0, paymentTaxAmount: 0, ...round });
     const booking = { type: 'InstantGameTransaction', operationRef: String(id), dateTime } as const;
     account.book({ ...booking, amount: -round.totalStake });
@@ -84,15 +88,20 @@ export class PastWriter {
 
   /** Pays out what is too much for the balance that the customer is to have, or pays in what is missing. */
   leave(daysAgo: number, balance: number): void {
-    const { decimals } = termsOf(this.core.operator.configuration, BetCategoryType.Unknown);
-    const amount = Number((balance - this.account.info.balance).toFixed(decimals));
+    const amount = this.payable(balance - this.account.info.balance);
     if (amount) this.move(daysAgo, { type: amount < 0 ? 'Withdrawal' : 'Deposit', provider: 'Bank', amount });
   }
 
   private keep(bet: PlacedBet, changes?: Partial<BetEnd>): void {
     bookBet(this.account, bet);
-    const end = bet.endNow(this.core.events);
+    const end = bet.endNow(this.now);
     if (end) bookEnd(this.account, bet, { ...end, ...changes });
+  }
+
+  /** The nearest amount that the operator's currency has. */
+  private payable(amount: number): number {
+    const { decimals } = termsOf(this.core.operator.configuration, BetCategoryType.Unknown);
+    return fromUnits(toUnits(amount, decimals), decimals);
   }
 
   private before(daysAgo: number): number {

@@ -1,8 +1,10 @@
 import { OperationDetail, OperationHistoryStatus, StatusDetail } from '../../src/core/wire/account-history.ts';
-import { BetCategoryType, BetState } from '../../src/core/wire/enumerations.ts';
+import { BetState } from '../../src/core/wire/enumerations.ts';
+import { borletteBet } from '../products/draws/past-bet.ts';
+import { raceBet } from '../products/races/past-bet.ts';
+import { virtualBet } from '../products/rounds/past-bet.ts';
 import { DAY } from '../world/time.ts';
 import { ROUNDS } from './games.ts';
-import { borletteBet, raceBet, virtualBet } from './other-bets.ts';
 import type { PastWriter } from './past-writer.ts';
 
 const MONTH = 30.4;
@@ -20,15 +22,17 @@ export function yearOfBets(past: PastWriter): void {
 }
 
 function writeMonth(past: PastWriter, daysAgo: number, month: number): void {
+  const { rounds } = past.events;
   const at = past.now - Math.round(daysAgo * DAY);
   past.move(daysAgo + 0.1, { type: 'Deposit', provider: 'Niubiz', amount: 50 });
   past.bet(daysAgo, 10, ['Won']);
   past.bet(daysAgo - 0.05, 8, ['Lost', 'Won']);
-  past.other(daysAgo - 0.1, 2, virtualBet(at, month % 2 ? 8019 : 8005, month % 3 === 0));
+  past.other(daysAgo - 0.1, 2, virtualBet(rounds, at, month % 2 ? 8019 : 8005, month % 3 === 0));
   past.play(daysAgo - 0.2, ROUNDS[month]!);
 }
 
 function writeLastWeeks(past: PastWriter): void {
+  const { draws, races, rounds } = past.events;
   const at = (daysAgo: number): number => past.now - daysAgo * DAY;
   past.bet(25, 5, ['Won', 'Won', 'Won', 'Won', 'Won']);
   past.bet(24, 4, ['Won', 'Won', 'Lost'], { k: 2 });
@@ -40,12 +44,12 @@ function writeLastWeeks(past: PastWriter): void {
   past.bet(18, 20, ['Lost'], { cashedOut: 14.2 });
   past.move(17.1, { type: 'Bonus', freeAmount: 10, detail: OperationDetail.BonusNextTimeDeposit });
   past.bet(17, 5, ['Won'], { isFree: true });
-  past.other(16, 3, raceBet(at(16), BetCategoryType.HorseRacingMutualInternationalPool, 1, true));
-  past.other(15, 3, raceBet(at(15), BetCategoryType.HorseRacingMutualOperatorPool, 1001, false));
-  past.other(14, 1, borletteBet(at(14), true));
-  past.other(13, 1, borletteBet(at(13), false));
-  past.other(12, 2, virtualBet(at(12), 8019, true));
-  past.other(11, 2, virtualBet(at(11), 8005, false));
+  past.other(16, 3, raceBet(races, at(16), 1, true));
+  past.other(15, 3, raceBet(races, at(15), 1001, false));
+  past.other(14, 1, borletteBet(draws, at(14), true));
+  past.other(13, 1, borletteBet(draws, at(13), false));
+  past.other(12, 2, virtualBet(rounds, at(12), 8019, true));
+  past.other(11, 2, virtualBet(rounds, at(11), 8005, false));
 }
 
 function writeMoney(past: PastWriter): void {
@@ -63,7 +67,6 @@ function writeMoney(past: PastWriter): void {
   });
   past.move(28, { type: 'Withdrawal', provider: 'Bank', amount: -30, data: { withdrawalNumber: '•••• 4821' } });
   past.move(27, { type: 'Correction', amount: 1.5, comment: 'Round of a game given back' });
-  past.move(26, { type: 'Loyalty', loyaltyPoints: 40 });
   past.move(10, { type: 'Loyalty', loyaltyPoints: -20, freeAmount: 2, comment: 'Points changed into free bets' });
   past.move(3, { type: 'Deposit', provider: 'Bank', amount: 40, status: Initiated });
 }

@@ -4,9 +4,12 @@ import type { OpenPlatform } from './open-platform.ts';
 
 export const SOCCER = 101;
 
-/** The next soccer matches, with the markets that lists show. */
+/** The next soccer matches, with the markets that lists show. None of them begins while a test bets on it. */
 export async function comingSoccer(platform: OpenPlatform, count = 5): Promise<EventOnWire[]> {
-  return platform.get(`catalogue/events/sports?entryPointId=${SOCCER}&length=${count}`);
+  const path = `catalogue/events/sports?entryPointId=${SOCCER}&length=${count + 15}`;
+  const matches = await platform.get<EventOnWire[]>(path);
+  const soon = Date.now() + 60_000;
+  return matches.filter(({ expectedStart }) => Date.parse(expectedStart) > soon).slice(0, count);
 }
 
 /** The pick with the lowest odds on the result of a match. */
@@ -27,7 +30,8 @@ function lineOf(event: EventOnWire, place: number, stake: number | null): PlaceB
   };
 }
 
-const REST = { bettingTax: 0, acceptOddsChange: false, useFreeBet: false, betSystems: null } as const;
+/** The world runs: prices may move between a test's reading and its bet. */
+const REST = { bettingTax: 0, acceptOddsChange: true, useFreeBet: false, betSystems: null } as const;
 
 export function single(event: EventOnWire, stake: number): PlaceBetRequest {
   return singles([event], stake);

@@ -1,5 +1,5 @@
 import type { EventBetType, EventOnWire, ManualOddsBoost, OddsBoost } from '../../src/core/wire/catalogue.ts';
-import type { EventBook } from './event-book.ts';
+import type { MatchBook } from './match-book.ts';
 import type { Match } from './match.ts';
 import { byPopularity } from './popularity.ts';
 import type { Team } from './sports.ts';
@@ -43,25 +43,25 @@ const EVERYWHERE = 3;
 const MANUAL_MARGIN = -0.03;
 
 /** The boosts of today and tomorrow that can still be taken. Each day has its own, so that their ids stay. */
-export function oddsBoosts(book: EventBook, language: Language): OddsBoost[] {
+export function oddsBoosts(book: MatchBook, language: Language): OddsBoost[] {
   const today = Math.floor(book.world.now() / DAY);
   return [today, today + 1].flatMap((day) => boostsOf(book, day, language)).slice(0, MOST_BOOSTS);
 }
 
 /** The match and the boost of the day, for the operator's banners. */
-export function highlightsOf(book: EventBook): { topMatch(): number | undefined; topBoost(): number | undefined } {
+export function highlightsOf(book: MatchBook): { topMatch(): number | undefined; topBoost(): number | undefined } {
   return { topMatch: () => topMatches(book)[0]?.id, topBoost: () => oddsBoosts(book, 'en')[0]?.id };
 }
 
-function topMatches(book: EventBook): Match[] {
+function topMatches(book: MatchBook): Match[] {
   return book.coming(DAY).sort(byPopularity);
 }
 
-function soccerOnTop(book: EventBook): Match[] {
+function soccerOnTop(book: MatchBook): Match[] {
   return topMatches(book).filter(({ fixture }) => fixture.league.model.kind === 'goals');
 }
 
-function boostsOf(book: EventBook, day: number, language: Language): OddsBoost[] {
+function boostsOf(book: MatchBook, day: number, language: Language): OddsBoost[] {
   const teams = new Set<Team>();
   const best = book.world
     .startingBetween(day * DAY, (day + 1) * DAY)
@@ -124,7 +124,7 @@ function detailOf(
 }
 
 /** What decides an offer by hand that is open at the moment: a condition, and the matches in which it must hold. */
-export function termsOfManualBoost(book: EventBook, id: number): { matches: readonly Match[]; condition: string } {
+export function termsOfManualBoost(book: MatchBook, id: number): { matches: readonly Match[]; condition: string } {
   const { condition } = PROPOSITIONS[id % 10] ?? {};
   const soccer = soccerOnTop(book);
   if (!condition) return { matches: soccer.slice(0, EVERYWHERE), condition: GOAL };
@@ -132,7 +132,7 @@ export function termsOfManualBoost(book: EventBook, id: number): { matches: read
 }
 
 /** Offers by hand: several on each of the top matches, and one that belongs to none. */
-export function manualOddsBoosts(book: EventBook, language: Language): ManualOddsBoost[] {
+export function manualOddsBoosts(book: MatchBook, language: Language): ManualOddsBoost[] {
   const { least, step, most } = book.stakes;
   const rules = { baseAmount: least, minimumAmountIncrement: step, maximumAmount: most, active: true };
   const soccer = soccerOnTop(book);

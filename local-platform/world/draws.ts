@@ -1,16 +1,27 @@
-import type { DrawGameRule, EventBetType, EventOnWire } from '../../src/core/wire/catalogue.ts';
+import type { DrawGameRule } from '../../src/core/wire/catalogue.ts';
 import { readData } from './data.ts';
 import { draw as drawSome, randomFrom } from './random.ts';
 import { minutesOf } from './sports.ts';
-import { inLanguage, type Language, type Text } from './text.ts';
+import type { Text } from './text.ts';
 import { DAY, MINUTE } from './time.ts';
 
-interface Kind {
-  entryPointId: number;
-  rule: Omit<DrawGameRule, 'drawGameDetails'>;
-  baseAmount: number;
-  betTypes: readonly { id: number; name: Text; selectionCount: number; maxBaseNumber: number }[];
+export interface DrawBetType {
+  id: number;
+  name: Text;
+  selectionCount: number;
+  maxBaseNumber: number;
+  /** Times the stake, by what was right. */
+  pays: Record<string, number>;
 }
+
+/** The rules that some games share. */
+export interface DrawKind {
+  entryPointId: number;
+  rule: Omit<DrawGameRule, 'drawGameDetails'> & { allowedMultipliers: readonly number[] };
+  baseAmount: number;
+  betTypes: readonly DrawBetType[];
+}
+
 interface Game {
   name: Text;
   kind: string;
@@ -20,49 +31,59 @@ interface Game {
   every?: number;
 }
 
-const { category, entryPoints, kinds, games, resultAfter } = readData<{
+const DATA = readData<{
   category: number;
   entryPoints: readonly { id: number; name: Text }[];
-  kinds: Record<string, Kind>;
+  kinds: Record<string, DrawKind>;
   games: readonly Game[];
   resultAfter: number;
 }>('draws');
 
-export const DRAW_ENTRY_POINTS = entryPoints;
+export const DRAW_CATEGORY = DATA.category;
+export const DRAW_ENTRY_POINTS = DATA.entryPoints;
 
 /** Ids say which game is drawn, and in which minute. */
 const FIRST_ID = 2_000_000_000;
+const LAST_ID = 10_000_000_000;
 const MOST_GAMES = 50;
-const INTERNAL = 1;
 
-interface Draw {
+export interface Draw {
   id: number;
-  game: Game;
+  name: Text;
+  kind: DrawKind;
   at: number;
+  /** When its numbers are known. */
+  drawnAt: number;
 }
 
 /** All draws of some time, in order. */
 export function drawsBetween(from: number, to: number): Draw[] {
   const draws: Draw[] = [];
   for (let day = Math.floor(from / DAY); day * DAY < to; day++) {
-    games.forEach((game, index) => {
+    DATA.games.forEach((game, index) => {
       if (!game.days.includes((day + 4) % 7)) return;
       for (const minute of minutesOfDay(game)) {
         const at = day * DAY + minute * MINUTE;
-        if (at >= from && at < to) draws.push({ id: idOf(index, at), game, at });
+        if (at >= from && at < to) draws.push(drawOf(game, index, at));
       }
     });
   }
   return draws.sort((one, other) => one.at - other.at);
 }
 
-export function findDraw(id: number): Draw | undefined {
-  const at = Math.floor((id - FIRST_ID) / MOST_GAMES) * MINUTE;
-  return id < FIRST_ID ? undefined : drawsBetween(at, at + MINUTE).find((one) => one.id === id);
+export function isDrawId(id: number): boolean {
+  return id >= FIRST_ID && id < LAST_ID;
 }
 
-function idOf(index: number, at: number): number {
-  return FIRST_ID + (at / MINUTE) * MOST_GAMES + index;
+export function findDraw(id: number): Draw | undefined {
+  if (!isDrawId(id)) return undefined;
+  const at = Math.floor((id - FIRST_ID) / MOST_GAMES) * MINUTE;
+  return drawsBetween(at, at + MINUTE).find((one) => one.id === id);
+}
+
+function drawOf({ name, kind }: Game, index: number, at: number): Draw {
+  const id = FIRST_ID + (at / MINUTE) * MOST_GAMES + index;
+  return { id, name, kind: DATA.kinds[kind]!, at, drawnAt: at + DATA.resultAfter * 1000 };
 }
 
 function minutesOfDay({ times, first, every }: Game): number[] {
@@ -71,61 +92,40 @@ function minutesOfDay({ times, first, every }: Game): number[] {
   return Array.from({ length: Math.ceil((24 * 60 - start) / every!) }, (_one, index) => start + index * every!);
 }
 
-export function drawRecord({ id, game, at }: Draw, now: number, language: Language): EventOnWire {
-  const { entryPointId, rule, baseAmount, betTypes } = kinds[game.kind]!;
-  const isDrawn = now >= at + resultAfter * 1000;
-  return {
-    id,
-    eventType: 'DrawGame',
-    name: inLanguage(game.name, language),
-    entryPointId,
-    categories: [inLanguage(entryPoints.find((one) => one.id === entryPointId)!.name, language)],
-    categoryPath: `/${entryPointId}`,
-    eventCategoryId: category,
-    expectedStart: new Date(at).toISOString(),
-    state: isDrawn ? 'Settled' : now >= at ? 'Started' : 'Undisputed',
-    preEventOrLive: 'PreEvent',
-    willBeOfferedLive: false,
-    isVirtual: false,
-    eventBetTypes: betTypes.map((betType, index): EventBetType => ({
-      id: id * 10 + index,
-      betTypeId: betType.id,
-      name: inLanguage(betType.name, language),
-      active: now < at,
-      bettingAllowed: now < at,
-      baseAmount,
-      minimumAmountIncrement: baseAmount,
-      maximumAmount: 100,
-      eventBetTypeItems: [],
-      displayPriority: index + 1,
-      isAsian: false,
-      hasExplanations: false,
-    })),
-    liveEventBetTypeCount: 0,
-    preEventEventBetTypeCount: betTypes.length,
-    dataSourceId: INTERNAL,
-    displayId: id % 100_000,
-    drawGameRule: {
-      ...rule,
-      drawGameDetails: betTypes.map(({ id: betTypeId, selectionCount, maxBaseNumber }) => ({
-        betTypeId,
-        selectionCount,
-        maxBaseNumber,
-      })),
-    },
-    ...(isDrawn ? { result: resultOf(id, rule) } : {}),
-  };
+export interface Drawn {
+  numbers: readonly number[];
+  extra: readonly number[];
 }
 
-/** The number of the draw, the drawn numbers, and after an "E" the extra ones. */
-function resultOf(id: number, rule: Kind['rule']): string {
-  const random = randomFrom(id);
-  const numbers = (most: number, count: number): number[] =>
+/** Which numbers come. Only the draw and the seed decide that, so that everybody reads the same. */
+export function numbersOf({ id, kind: { rule } }: Draw, seed: number): Drawn {
+  const random = randomFrom(seed, id);
+  // More numbers than a grid holds are drawn digit by digit: the first has three of them, the others two.
+  if (rule.maxBaseNumber > LARGEST_GRID) {
+    const limits = [rule.maxBaseNumber + 1, ...Array<number>(rule.drawnBaseNumberCount - 1).fill(100)];
+    return { numbers: limits.map((limit) => Math.floor(random() * limit)), extra: [] };
+  }
+  const some = (most: number, count: number): number[] =>
     drawSome(
       random,
       Array.from({ length: most }, (_one, index) => index + 1),
       count,
     );
-  const extra = rule.extraNumberEnabled ? ['E', ...numbers(rule.maxExtraNumber, rule.drawnExtraNumberCount)] : [];
-  return [id % 100_000, ...numbers(rule.maxBaseNumber, rule.drawnBaseNumberCount), ...extra].join(' ');
+  return {
+    numbers: some(rule.maxBaseNumber, rule.drawnBaseNumberCount),
+    extra: some(rule.maxExtraNumber, rule.drawnExtraNumberCount),
+  };
+}
+
+const LARGEST_GRID = 100;
+
+/** The number of the draw, the drawn numbers, and after an "E" the extra ones. */
+export function writeResult({ id }: Draw, { numbers, extra }: Drawn): string {
+  return [id % 100_000, ...numbers, ...(extra.length ? ['E', ...extra] : [])].join(' ');
+}
+
+export function readResult(result: string): Drawn {
+  const [base = '', extra = ''] = result.split('E');
+  const numbersIn = (text: string): number[] => (text.match(/\d+/g) ?? []).map(Number);
+  return { numbers: numbersIn(base).slice(1), extra: numbersIn(extra) };
 }

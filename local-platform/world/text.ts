@@ -20,6 +20,8 @@ export interface Places {
   n?: number;
   h?: number;
   a?: number;
+  count?: number;
+  total?: number;
 }
 
 /** Fills the places of a text. A line within brackets is a handicap and carries its sign. */

@@ -3,10 +3,10 @@ import { BetCodeErrorCode, BetLineFailure, BetSlipFailure } from '../../../src/c
 import type { BetCodeContent, BetCodeLine, BetCodeRequest } from '../../../src/core/wire/betting.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
 import { manualOddsBoosts, oddsBoosts } from '../../world/boosts.ts';
-import type { EventBook } from '../../world/event-book.ts';
+import type { MatchBook } from '../../world/match-book.ts';
 import { isLiveMarket, marketOfPick, matchOfMarket } from '../../world/odds/definitions.ts';
 import type { Language } from '../../world/text.ts';
-import { findOffer } from './offer.ts';
+import { findOffer } from '../../products/sports/offer.ts';
 
 const DIGITS = 8;
 
@@ -14,10 +14,10 @@ type SharedPicks = Pick<BetCodeRequest, 'eventBetTypeItemIds' | 'oddsBoostId' | 
 
 /** Picks under a number that friends can type. */
 export class BetCodes {
-  private readonly book: EventBook;
+  private readonly book: MatchBook;
   private readonly shared = new Map<string, { picks: SharedPicks; until: number }>();
 
-  constructor(book: EventBook) {
+  constructor(book: MatchBook) {
     this.book = book;
   }
 

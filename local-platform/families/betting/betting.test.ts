@@ -3,12 +3,14 @@ import { after, before, beforeEach, mock, test } from 'node:test';
 import type {
   BetCodeContent,
   PlaceBetRequest,
+  PlaceBetRequestLine,
   PlaceBetResponse,
   RebetLineInformation,
 } from '../../../src/core/wire/betting.ts';
 import type { EventOnWire, ManualOddsBoost, OddsBoost } from '../../../src/core/wire/catalogue.ts';
 import type { CustomerInfo } from '../../../src/core/wire/customer.ts';
 import type { BetSystem } from '../../../src/core/wire/placed-bet.ts';
+import { depositLimit } from '../../core/limits.ts';
 import { call, logIn } from '../../testing/call.ts';
 import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
 import { comingSoccer, favouriteOf, multiple, single, singles } from '../../testing/slip.ts';
@@ -103,13 +105,13 @@ const refusals: [name: string, slip: () => PlaceBetRequest, code: number][] = [
     2,
   ],
   [
-    'more than twenty picks',
+    'more than twenty picks together',
     () => {
       const betLines = Array.from({ length: 21 }, (_one, index) => ({
         ...single(soccer[0]!, 1).betLines[0]!,
         number: index + 1,
       }));
-      return { ...single(soccer[0]!, 1), betLines };
+      return { ...single(soccer[0]!, 1), type: 'Multiple', betLines };
     },
     6,
   ],
@@ -117,9 +119,12 @@ const refusals: [name: string, slip: () => PlaceBetRequest, code: number][] = [
   ['two picks of one match', () => multiple([soccer[0]!, soccer[0]!], 1), 12],
   ['a stake below the least', () => single(soccer[0]!, 0.4), 15],
   [
-    'a race',
-    () => ({ ...single(soccer[0]!, 1), betLines: [{ ...single(soccer[0]!, 1).betLines[0]!, eventId: 1_020_000_101 }] }),
-    61,
+    'a match and a race on one slip',
+    () => {
+      const [line, other] = singles(soccer, 1).betLines as [PlaceBetRequestLine, PlaceBetRequestLine];
+      return { ...single(soccer[0]!, 1), betLines: [line, { ...other, eventId: 1_020_000_101 }] };
+    },
+    17,
   ],
   [
     'a free bet above its limit',
@@ -147,8 +152,22 @@ for (const [login, code] of [
   });
 }
 
+test('a limit refuses the stake that would go beyond it, on its own product', async () => {
+  // The demo customer has staked 190.00 on sports in the last thirty days.
+  const limits = (['SportsFixedOdds', 'DrawGame'] as const).map((betCategoryType, id) => ({
+    ...depositLimit(id ? 0 : 200),
+    id,
+    scope: 'Betting',
+    betCategoryType,
+  }));
+  await platform.control('PATCH', 'customers/demo', { limits });
+  assert.equal((await place(single(soccer[0]!, 10.1))).body.code, 76);
+  assert.equal((await place(single(soccer[0]!, 6))).status, 200);
+  assert.equal((await place(single(soccer[1]!, 6))).body.code, 76);
+});
+
 test('says what is wrong with each line', async () => {
-  const [closed, moved, begun, open] = soccer as [EventOnWire, EventOnWire, EventOnWire, EventOnWire];
+  const [closed, moved, begun] = soccer as [EventOnWire, EventOnWire, EventOnWire];
   const [market] = closed.eventBetTypes;
   await platform.control('PATCH', `events/${closed.id}`, {
     eventBetTypes: [{ id: market!.id, bettingAllowed: false }],
@@ -159,7 +178,7 @@ test('says what is wrong with each line', async () => {
     eventBetTypes: [{ id: moved.eventBetTypes[0]!.id, eventBetTypeItems: items }],
   });
   await platform.control('PATCH', `events/${begun.id}`, { state: 'Started' });
-  const { body } = await place(singles([closed, moved, begun, open], 1));
+  const { body } = await place({ ...singles([closed, moved, begun], 1), acceptOddsChange: false });
   assert.equal(body.code, 15, JSON.stringify(body));
   assert.deepEqual(body.additionalData, {
     1: [{ failure: 'BettingNotAllowed' }],
@@ -195,12 +214,28 @@ for (const kind of ['odds', 'manual'] as const) {
   });
 }
 
-test('a cancelled match gives the stake back', async () => {
+test('a cancelled match gives the stake back, and never gets a score', async () => {
   await place(single(soccer[0]!, 10));
   await platform.control('PATCH', `events/${soccer[0]!.id}`, { state: 'Cancelled' });
   assert.equal(await balance(), 250);
+  await platform.control('POST', 'clock', { forward: 3 * 86_400 });
+  token = (await logIn(platform, 'demo')).access_token;
   const [bet] = await history();
-  assert.deepEqual([bet!.state, bet!.betLines[0]!.state, bet!.earning], ['Refunded', 'Refunded', 10]);
+  const [line] = bet!.betLines;
+  assert.deepEqual([bet!.state, line!.state, bet!.earning, line!.scores], ['Refunded', 'Refunded', 10, undefined]);
+});
+
+test('a bet ends with its match, whatever the controls have made of that', async () => {
+  const states = ['Started', 'Delayed', 'Interrupted'];
+  await place(singles(soccer.slice(0, 3), 1));
+  for (const [at, state] of states.entries()) {
+    await platform.control('PATCH', `events/${soccer[at]!.id}`, { state });
+  }
+  const placed = async () => (await history()).slice(0, 3);
+  assert.ok((await placed()).every(({ state }) => state === 'Pending'));
+  await platform.control('POST', 'clock', { forward: 10 * 86_400 });
+  token = (await logIn(platform, 'demo')).access_token;
+  for (const { state, betLines } of await placed()) assert.ok(/Won|Lost/.test(state) && betLines[0]!.scores, state);
 });
 
 test('a code brings the same picks until a match begins', async () => {

@@ -8,10 +8,10 @@ import type { PlatformCore } from '../../core/family.ts';
 
 /** Ends a bet early and pays what it is worth now, if that is what the customer has agreed to. */
 export function cashOutBet(core: PlatformCore, account: CustomerAccount, request: CashoutRequest): void {
-  const { clock, events, operator } = core;
+  const { clock, operator } = core;
   const bet = account.bets.find(({ id }) => id === request.betSystemId);
   if (!bet || bet.end) throw new ApiFailure(400, CashoutFailure.BetSystemNotFound);
-  const amount = bet.cashOutOffer(events, operator.configuration);
+  const amount = bet.cashOutOffer(operator.configuration);
   if (amount === 'never') throw new ApiFailure(400, CashoutFailure.NotAllowed);
   if (amount === 'none') throw new ApiFailure(400, CashoutFailure.NoLongerAvailable);
   if (request.amount !== amount && !request.acceptAmountChanges) {

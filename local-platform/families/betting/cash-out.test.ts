@@ -77,6 +77,19 @@ test('a market without cash-out never has an offer', async () => {
   assert.equal((await cashOut(9.5))['code'], 1);
 });
 
+test('an offer leaves the tax on winnings out, so that it stays below what the bet can win', async () => {
+  const tax = { rate: 0.5, threshold: 0, inverse: false, thresholdParticipateToTax: true, showTaxDetail: true };
+  await change({ odds: 3 });
+  await platform.control('PATCH', 'operator', { paymentTaxes: [{ ...tax, isOnNetGain: true }] });
+  const slip = { ...single(event, 10), betLines: [{ ...single(event, 10).betLines[0]!, fixedOdds: 3 }], maxPayout: 20 };
+  const placed = await call<PlaceBetResponse>(platform, 'POST betting/betting', slip, token);
+  assert.equal(placed.status, 200, JSON.stringify(placed.body));
+  await change({ odds: 1.01 });
+  const { maxPayout, cashoutAmount } = await bet();
+  // 20.00 are left of 30.00.
+  assert.deepEqual([maxPayout, cashoutAmount], [20, Math.floor((20 / 1.01) * 95) / 100]);
+});
+
 test('during the match the live market decides', async () => {
   const placedAt = favouriteOf(event);
   const place = event.eventBetTypes[0]!.eventBetTypeItems.indexOf(placedAt);

@@ -1,12 +1,12 @@
 import { Router } from 'express';
 import type { RebetLineInformation } from '../../../src/core/wire/betting.ts';
 import { manualOddsBoosts, oddsBoosts } from '../../world/boosts.ts';
-import type { EventBook } from '../../world/event-book.ts';
+import type { MatchBook } from '../../world/match-book.ts';
 import { Query } from '../catalogue/queries.ts';
-import { findOffer } from './offer.ts';
+import { findOffer } from '../../products/sports/offer.ts';
 
 /** Which picks of an earlier bet can be had again, and at which odds. */
-export function rebet(book: EventBook): Router {
+export function rebet(book: MatchBook): Router {
   const routes = Router();
   routes.get('/rebet', (request, response) => {
     const answer = new Query(request).numbers('eventBetTypeItemIds').flatMap((pickId): RebetLineInformation[] => {

@@ -1,8 +1,8 @@
 import { BetLineFailure, BetSlipFailure } from '../../../src/core/wire/bet-failures.ts';
 import type { BetLineReason, PlaceBetRequest } from '../../../src/core/wire/betting.ts';
-import type { BetCategoryType } from '../../../src/core/wire/enumerations.ts';
+import { BetCategoryType } from '../../../src/core/wire/enumerations.ts';
 import type { OperatorConfiguration } from '../../../src/core/wire/operator-configuration.ts';
-import type { Staking } from '../../bets/sums.ts';
+import { type Staking, type Sums, sumsOf } from '../../bets/sums.ts';
 import type { Terms } from '../../bets/terms.ts';
 import { isWhole, toUnits } from '../../bets/units.ts';
 import type { StakeRules } from '../../world/odds/bet-types.ts';
@@ -37,6 +37,14 @@ export function planBets(request: PlaceBetRequest, { decimals }: Terms): Planned
   return stakes.map((stake, index) => ({ staking: { type, k: sizes[index]!, stake, isFree }, lines: all }));
 }
 
+export function priced({ staking, lines }: PlannedBet, odds: readonly number[], terms: Terms): Sums {
+  return sumsOf(
+    staking,
+    lines.map((place) => odds[place]!),
+    terms,
+  );
+}
+
 interface Bounded {
   stakes: StakeRules;
 }
@@ -57,6 +65,9 @@ export function reasonsOfStakes(
   });
 }
 
+/** Grids and pools have a price: nobody plays them for less. */
+const WITH_LEFTOVER: readonly BetCategoryType[] = [BetCategoryType.SportsFixedOdds, BetCategoryType.VirtualFixedOdds];
+
 /** Whoever has less than the smallest stake may bet the whole units that are left, where only other bets are taxed. */
 export function isLeftover(
   { planned, balance, lines }: { planned: readonly PlannedBet[]; balance: number; lines: readonly Bounded[] },
@@ -65,6 +76,7 @@ export function isLeftover(
 ): boolean {
   const [bet, ...others] = planned;
   return (
+    WITH_LEFTOVER.includes(category) &&
     !!operatorFeatures?.includes('LeftoverBalance') &&
     !bettingTaxes?.some(({ betCategory }) => betCategory === category) &&
     !others.length &&

@@ -16,8 +16,7 @@ export function topWins(core: PlatformCore): { routes: Router; reset(): void } {
     bets ??= betsAtCounter(core, (past) =>
       WINNERS.forEach((_winner, index) => past.bet(1.5 + index / 5, 10, Array<'Won'>(4 + (index % 3)).fill('Won'))),
     );
-    const { events: book, operator } = core;
-    const reader = { book, operator: operator.configuration, language: new Query(request).language };
+    const reader = { operator: core.operator.configuration, language: new Query(request).language };
     const wins = bets.map((bet, index): TopWinBet => {
       const betSystem = bet.record(reader);
       const odds = betSystem.betLines.reduce((product, line) => product * line.odds!, 1);

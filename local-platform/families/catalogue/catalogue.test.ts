@@ -183,3 +183,11 @@ test('an operator without instant games recommends none', async () => {
   await platform.control('PUT', 'operator', { code: 'bc' });
   assert.deepEqual(await get('instantgames/mostplayed'), []);
 });
+
+test('the most popular matches come in order of time', async () => {
+  const popular = (take: number) => get<EventOnWire[]>(`events/sports/popular?entryPointId=101&take=${take}`);
+  const [few, all] = [await popular(10), await popular(500)];
+  assert.notDeepEqual(idsOf(few), idsOf(all.slice(0, 10)), 'the next ones are not the most popular');
+  const starts = few.map(({ expectedStart }) => expectedStart);
+  assert.deepEqual(starts, [...starts].sort());
+});

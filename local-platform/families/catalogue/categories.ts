@@ -1,13 +1,14 @@
 import { Router } from 'express';
 import type { CategoryBetType, EntryPoint, EventCategory } from '../../../src/core/wire/catalogue.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
-import type { EventBook } from '../../world/event-book.ts';
+import type { MatchBook } from '../../world/match-book.ts';
 import { BET_TYPES, findBetType } from '../../world/odds/bet-types.ts';
 import { type League, LEAGUES, type Region, type Sport, SPORTS } from '../../world/sports.ts';
 import { fill, inLanguage, type Language } from '../../world/text.ts';
 import { OTHER_ENTRY_POINTS } from './entry-points.ts';
 import { iconOf } from './icons.ts';
 import { Query } from './queries.ts';
+import { streamOf } from './streams.ts';
 
 const SPORTS_ROOT = 3;
 const USUAL_BET_TYPES = 4;
@@ -15,7 +16,7 @@ const USUAL_BET_TYPES = 4;
 const FAVOURITES = 9;
 
 /** The tree of sports, regions and leagues, and what can be bet on in them. */
-export function categories(book: EventBook): Router {
+export function categories(book: MatchBook): Router {
   const routes = Router();
 
   routes.get('/eventcategories/entrypoints', (request, response) => {
@@ -97,7 +98,13 @@ function findCategory(id: number, language: Language): EventCategory | undefined
   const league = LEAGUES.find((one) => one.id === id);
   if (league) return leagueRecord(league, language);
   const other = OTHER_ENTRY_POINTS.find((one) => one.id === id);
-  return other && { ...record(other, 1, '', language), parentEventCategoryId: other.parent };
+  if (!other) return undefined;
+  const streamConfiguration = streamOf(id);
+  return {
+    ...record(other, 1, '', language),
+    parentEventCategoryId: other.parent,
+    ...(streamConfiguration ? { streamConfiguration } : {}),
+  };
 }
 
 function sportRecord(sport: Sport, language: Language): EventCategory {

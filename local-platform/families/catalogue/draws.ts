@@ -1,31 +1,21 @@
 import { Router } from 'express';
 import type { EntryPointEvents } from '../../../src/core/wire/catalogue.ts';
 import type { PlatformCore } from '../../core/family.ts';
-import { DRAW_ENTRY_POINTS, drawRecord, drawsBetween, findDraw } from '../../world/draws.ts';
+import { DRAW_ENTRY_POINTS } from '../../world/draws.ts';
 import { DAY } from '../../world/time.ts';
 import { Query } from './queries.ts';
-import { inMoneyOf } from './whole-stakes.ts';
-
-const SHOWN = 8;
 
 /** The next draws and the results of earlier ones. */
-export function draws({ clock, operator }: PlatformCore): Router {
+export function draws({ clock, events: { draws: book } }: PlatformCore): Router {
   const routes = Router();
-  const recordOf: typeof drawRecord = (...asked) => inMoneyOf(operator, drawRecord(...asked));
 
   routes.get('/events/draw-games/top', (request, response) => {
     const { language } = new Query(request);
-    const now = clock.now();
-    const next = drawsBetween(now + 1, now + DAY).map((draw) => recordOf(draw, now, language));
+    const next = book.coming().map((draw) => book.record(draw, language));
     response.json(
       DRAW_ENTRY_POINTS.map(({ id }, index): EntryPointEvents<string> => {
         const events = next.filter(({ entryPointId }) => entryPointId === id);
-        return {
-          entryPointId: id,
-          displayPriority: index + 1,
-          eventsCount: events.length,
-          events: events.slice(0, SHOWN),
-        };
+        return { entryPointId: id, displayPriority: index + 1, eventsCount: events.length, events };
       }),
     );
   });
@@ -36,8 +26,9 @@ export function draws({ clock, operator }: PlatformCore): Router {
     const to = Math.min(now, query.time('to') ?? now);
     const from = query.time('from') ?? to - DAY;
     const resultsSince = (start: number): unknown[] =>
-      drawsBetween(start, to)
-        .map((draw) => recordOf(draw, now, query.language))
+      book
+        .between(start, to)
+        .map((draw) => book.record(draw, query.language))
         .filter(({ result }) => result)
         .reverse();
     const found = resultsSince(from);
@@ -45,8 +36,8 @@ export function draws({ clock, operator }: PlatformCore): Router {
   });
 
   routes.get('/events/:id', (request, response, next) => {
-    const draw = findDraw(Number(request.params.id));
-    if (draw) response.json(recordOf(draw, clock.now(), new Query(request).language));
+    const draw = book.find(Number(request.params.id));
+    if (draw) response.json(book.record(draw, new Query(request).language));
     else next();
   });
   return routes;

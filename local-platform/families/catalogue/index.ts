@@ -1,21 +1,34 @@
 import { Router } from 'express';
 import type { Family, PlatformCore } from '../../core/family.ts';
+import type { Seats } from '../../games/seats.ts';
 import { categories } from './categories.ts';
 import { draws } from './draws.ts';
 import { instantGames } from './instant-games.ts';
+import { instantLeagues } from './instant-leagues.ts';
 import { matches } from './matches.ts';
+import { raceExtras } from './race-extras.ts';
 import { races } from './races.ts';
 import { virtualRounds } from './virtual-rounds.ts';
 
 /** The events API: everything that the operator offers to bet on. */
-export function catalogue(core: PlatformCore): Family {
-  const { clock, events } = core;
+export function catalogue(core: PlatformCore, seats: Seats): Family {
+  const { events } = core;
+  const { matches: book, rounds } = events;
   const routes = Router();
   routes.use((_request, response, next) => {
     response.vary('Accept-Language');
     next();
   });
-  routes.use(matches(events), categories(events), draws(core), virtualRounds(clock), races(core), instantGames(core));
+  routes.use(
+    matches(book),
+    categories(book),
+    draws(core),
+    virtualRounds(rounds),
+    instantLeagues(rounds),
+    races(core),
+    raceExtras(core),
+    instantGames(core, seats),
+  );
 
   const controls = Router();
   controls.patch('/events/:id', (request, response) => {

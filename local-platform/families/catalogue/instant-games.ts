@@ -4,59 +4,63 @@ import { BetCategoryType } from '../../../src/core/wire/enumerations.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
 import type { PlatformCore } from '../../core/family.ts';
 import { inLanguage, type Text } from '../../world/text.ts';
+import type { Seats } from '../../games/seats.ts';
+import { POCKETS } from '../../games/roulette.ts';
+import { FIELDS } from '../../games/spin-and-win.ts';
+import { readData } from '../../world/data.ts';
 import { Query } from './queries.ts';
 
-const CATEGORIES: readonly { id: number; name: Text; icon: number }[] = [
-  { id: 1, name: { en: 'Wheels', fr: 'Roues' }, icon: 8025 },
-  { id: 2, name: { en: 'Quick games', fr: 'Jeux rapides' }, icon: 9003 },
-];
-const TOKENS = [1, 5, 10, 20, 50, 100];
+type GameData = Omit<InstantGame, 'id' | 'imageUrl'>;
 
-/** The pockets in the order of the wheel. The games check these tables and start with no others. */
-const POCKETS = [1, 8, 9, 2, 7, 6, 11, 4, 0, 5, 12, 3, 10].map((number) => {
-  if (!number) return { number, color: 'Green', type: 'None' };
-  return number % 2 ? { number, color: 'Red', type: 'Odd' } : { number, color: 'Black', type: 'Even' };
-});
-const SLOTS = [
-  40, 0, 2, 4, 2, 5, 4, 2, 5, 2, 10, 2, 0, 5, 4, 2, 20, 2, 4, 2, 10, 2, 4, 2, 5, 0, 4, 2, 5, 2, 4, 10, 5, 2, 20, 2, 0,
-  2, 4, 2, 5, 2, 4, 2, 10, 2, 4, 2, 5,
-];
-const STAKES = { baseAmount: 1, stakes: [1, 2, 5, 10, 20] };
+const DATA = readData<{ categories: { id: number; name: Text }[]; games: GameData[] }>('games');
 
-const GAMES: readonly InstantGame[] = [
-  game(1, 'SpinAndWin', 'spin-and-win', 1, { tokens: TOKENS, maxAmount: 500, spinAndWinConfiguration: SLOTS }),
-  game(2, 'Roulette', 'roulette', 1, { tokens: TOKENS, maxAmount: 500, rouletteConfiguration: POCKETS }),
-  game(3, 'Penalty', 'penalty', 2, STAKES),
-  game(4, 'Rondivo', 'rondivo', 2, { ...STAKES, odds: [2, 3, 5, 10, 20, 50, 100] }),
-];
+/** Categories show a picture of the sports' set. */
+const ICONS: Record<number, number> = { 1: 8025, 2: 9003, 3: 8022, 4: 8023 };
 
-function game(
-  id: number,
-  name: string,
-  url: string,
-  category: number,
-  configuration: InstantGame['configuration'],
-): InstantGame {
-  const imageUrl = `/assets/instant-games/${url}/menu_tile.png`;
-  return {
-    id,
-    name,
-    url,
-    provider: 'Internal',
-    categoriesIds: [category],
-    imageUrl,
-    isNew: id === 4,
-    isLive: false,
-    navBar: true,
-    configuration,
+/** The games check these tables and start with no others. */
+const TABLES: Record<string, object> = {
+  SpinAndWin: { spinAndWinConfiguration: FIELDS },
+  Roulette: { rouletteConfiguration: POCKETS },
+};
+
+const GAMES: readonly InstantGame[] = DATA.games.map((game, place) => ({
+  ...game,
+  id: place + 1,
+  imageUrl:
+    game.provider === 'Internal'
+      ? `/assets/instant-games/${game.url}/menu_tile.png`
+      : `/platform/outside/games/${game.url}.svg`,
+  configuration: { ...game.configuration, ...TABLES[game.name] },
+}));
+
+/** How long the aggregator knows a customer who has opened the lobby, in seconds. */
+const SEAT = 12 * 3600;
+
+/** The aggregator's games have one address for the demo, and one for each customer who plays for money. */
+function addressed(game: InstantGame, seat: string | undefined): InstantGame {
+  if (game.provider !== 'EveryMatrix') return game;
+  const address = `/platform/outside/games/play/${game.url}`;
+  const configuration = {
+    ...game.configuration,
+    image: game.imageUrl!,
+    userDisconnectedUrl: address,
+    ...(seat ? { userConnectedUrl: `${address}?seat=${seat}` } : {}),
   };
+  return { ...game, configuration };
+}
+
+/** What may be staked on one of the platform's own games. */
+export function configurationOf(name: string): { maxAmount?: number; stakes?: number[]; baseAmount?: number } {
+  return GAMES.find((game) => game.name === name)?.configuration ?? {};
 }
 
 /** The games that are played at once, without waiting for a match or a draw. */
-export function instantGames({ operator }: PlatformCore): Router {
+export function instantGames({ operator }: PlatformCore, seats: Seats): Router {
   const routes = Router();
-  routes.get('/instantgames', (_request, response) => {
-    response.json(GAMES);
+  routes.get('/instantgames', (request, response) => {
+    const player = seats.playerOf(request);
+    const seat = player && seats.give(player, SEAT);
+    response.json(GAMES.map((game) => addressed(game, seat)));
   });
   routes.get('/instantgames/mostplayed', (_request, response) => {
     // The start page shows them to the customers of every operator.
@@ -68,15 +72,18 @@ export function instantGames({ operator }: PlatformCore): Router {
   routes.get('/instantgames/categories', (request, response) => {
     const { language } = new Query(request);
     response.json(
-      CATEGORIES.map(({ id, name, icon }): InstantGameCategory => {
+      DATA.categories.flatMap(({ id, name }): InstantGameCategory[] => {
         const own = GAMES.filter(({ categoriesIds }) => categoriesIds.includes(id));
-        return {
-          id,
-          name: inLanguage(name, language),
-          hasNew: own.some(({ isNew }) => isNew),
-          instantGamesNumber: own.length,
-          iconUrl: `${request.baseUrl}/icons/${icon}.svg`,
-        };
+        if (!own.length) return [];
+        return [
+          {
+            id,
+            name: inLanguage(name, language),
+            hasNew: own.some(({ isNew }) => isNew),
+            instantGamesNumber: own.length,
+            iconUrl: `${request.baseUrl}/icons/${ICONS[id]}.svg`,
+          },
+        ];
       }),
     );
   });

@@ -1,66 +1,59 @@
 import { Router } from 'express';
-import type { HorseRaceEvent, RaceWithDividends } from '../../../src/core/wire/catalogue.ts';
+import type { HorseRaceBetTypeWithIcon } from '../../../src/core/wire/catalogue.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
 import type { PlatformCore } from '../../core/family.ts';
-import { dayOfRace, GREAT_FIVE, racesOf, resultsOf, runnerRecord } from '../../world/races.ts';
-import { DAY } from '../../world/time.ts';
+import { isOwnPool } from '../../world/races/race-day.ts';
+import { POOLS } from '../../world/races/racing-data.ts';
+import { resultOf, resultsOf } from '../../world/races/results.ts';
+import { isOfficial } from '../../world/races/running.ts';
 import { Query } from './queries.ts';
-import { inMoneyOf } from './whole-stakes.ts';
 
 /** The horse races of a day, and how they ended. */
-export function races({ clock, operator }: PlatformCore): Router {
+export function races({ events: { races: book } }: PlatformCore): Router {
   const routes = Router();
-  const dayOf = (query: Query): number => Math.floor((query.time('date') ?? clock.now()) / DAY);
-  const racesFor = (query: Query): HorseRaceEvent<string>[] =>
-    racesOf(dayOf(query), clock.now(), query.language).map((race) => inMoneyOf(operator, race));
 
   routes.get('/events/horse-racing/races-of-the-day', (request, response) => {
-    response.json(racesFor(new Query(request)));
+    const query = new Query(request);
+    response.json(book.list(query.language, query.time('date')));
   });
   routes.get('/events/horse-racing/next-quinte', (request, response) => {
-    const next = racesFor(new Query(request)).find(({ eventBetTypes }) =>
-      eventBetTypes.some(({ betTypeId, bettingAllowed }) => betTypeId === GREAT_FIVE && bettingAllowed),
-    );
+    const query = new Query(request);
+    const next = book.nextQuinte(query.language, query.time('date'));
     if (next) response.json(next);
     else response.status(204).end();
   });
   routes.get('/events/horse-racing/runner/:id', (request, response) => {
-    const runner = runnerRecord(Number(request.params.id));
+    const runner = book.runner(Number(request.params.id), new Query(request).language);
     if (!runner) throw new ApiFailure(404, 0);
     response.json(runner);
   });
   routes.get('/events/horse-racing/r:meeting/c:race', (request, response) => {
+    const query = new Query(request);
     const { meeting, race } = request.params;
-    const found = racesFor(new Query(request)).find(
-      ({ number, meeting: own }) => number === Number(race) && own.number === Number(meeting),
-    );
+    const found = book.at(Number(meeting), Number(race), query.language, query.time('date'));
     if (found) response.json(found);
     else response.status(204).end();
   });
 
+  // The guide begins with the kind of pool that comes last.
+  routes.get('/bet-types/horse-racing/with-icons', (_request, response) => {
+    const ids = POOLS.map(({ id }) => id);
+    response.json([...ids.filter(isOwnPool), ...ids.filter((id) => !isOwnPool(id))].map(withIcon));
+  });
+
   routes.get('/events/all-horseraces-results', (request, response) => {
     const query = new Query(request);
-    response.json(resultsOf(dayOf(query), clock.now(), query.language));
+    response.json(resultsOf(book.ofDay(query.language, query.time('date'))));
   });
   routes.get('/events/horserace-results-details', (request, response) => {
     const query = new Query(request);
-    const id = query.number('raceId') ?? 0;
-    const race = racesOf(dayOfRace(id), clock.now(), query.language).find((one) => one.id === id);
-    if (race?.horseRaceState !== 'DefinitiveArrived') throw new ApiFailure(404, 0);
-    const { meeting, number, name, expectedStart, runners } = race;
-    const answer: RaceWithDividends = {
-      meetingNumber: meeting.number,
-      meetingName: meeting.name,
-      raceNumber: number,
-      raceName: name,
-      expectedStart,
-      runnersCount: runners.length,
-      nonRunners: [],
-      arrival: runners.map((runner) => ({ item1: runner.arrivalPosition!, item2: runner.number })),
-      dividends: {},
-    };
-    answer.arrival!.sort((one, other) => one.item1 - other.item1);
-    response.json(answer);
+    const race = book.find(query.number('raceId') ?? 0, query.language);
+    if (!race || !isOfficial(race.horseRaceState)) throw new ApiFailure(404, 0);
+    response.json(resultOf(race, book.dividends(race)));
   });
   return routes;
+}
+
+function withIcon(id: number): HorseRaceBetTypeWithIcon {
+  return { id, iconUrl: `/assets/images/horse-racing/bettype-${id}.svg` };
 }

@@ -1,37 +1,70 @@
 import { Router } from 'express';
-import type { EntryPointEvents } from '../../../src/core/wire/catalogue.ts';
-import { findRound, nextRounds, roundRecord } from '../../world/virtual.ts';
-import { OTHER_ENTRY_POINTS } from './entry-points.ts';
+import type { VirtualEvent } from '../../../src/core/wire/catalogue.ts';
+import { FetchEventBetTypesMode } from '../../../src/core/wire/enumerations.ts';
+import { ApiFailure } from '../../core/api-failure.ts';
+import type { RoundBook } from '../../world/round-book.ts';
+import { GAMES } from '../../world/virtual/games.ts';
+import type { Designation } from '../../world/virtual/market.ts';
 import { Query } from './queries.ts';
 
 const SHOWN = 3;
 
-/** The next matches and races of the virtual products. */
-export function virtualRounds(clock: { now(): number }): Router {
+/** What starts next in the virtual games, and what a choice of runners pays. */
+export function virtualRounds(book: RoundBook): Router {
   const routes = Router();
 
+  /** The game that starts next comes first. */
   routes.get('/events/virtual/top', (request, response) => {
     const { language } = new Query(request);
-    const now = clock.now();
-    const groups = OTHER_ENTRY_POINTS.map(({ id }, index): EntryPointEvents<string> => {
-      const events = nextRounds(id, now, SHOWN).map((round) => roundRecord(round, now, language));
-      return { entryPointId: id, displayPriority: index + 1, eventsCount: events.length, events };
-    });
-    response.json(groups.filter(({ events }) => events.length));
+    const groups = GAMES.map(({ id }) => ({ entryPointId: id, rounds: book.next(id, SHOWN) }));
+    groups.sort((one, other) => one.rounds[0]!.at - other.rounds[0]!.at);
+    response.json(
+      groups.map(({ entryPointId, rounds }, index) => {
+        const events = rounds.map((round) => book.record(round, language, 1));
+        return { entryPointId, displayPriority: index + 1, eventsCount: events.length, events };
+      }),
+    );
   });
 
   routes.get('/events', (request, response) => {
     const query = new Query(request);
-    const now = clock.now();
     const end = (query.number('offset') ?? 0) + (query.number('length') ?? 20);
-    const rounds = query.numbers('eventCategoryIds').flatMap((id) => nextRounds(id, now, end));
-    response.json(query.page(rounds).map((round) => roundRecord(round, now, query.language)));
+    const rounds = query.numbers('eventCategoryIds').flatMap((id) => book.next(id, end));
+    const most = query.number('fetchEventBetTypesMode') === FetchEventBetTypesMode.All ? Infinity : 1;
+    response.json(query.page(rounds).map((round): VirtualEvent<string> => book.record(round, query.language, most)));
   });
 
+  routes.get('/events/odds/race/:eventId/:eventBetTypeId/:combination', (request, response) => {
+    const { eventId, eventBetTypeId, combination } = request.params;
+    response.json(oddsOf(designationOf(eventId, eventBetTypeId), combination));
+  });
+  routes.post('/events/odds/race/:eventId/:eventBetTypeId/combinations', (request, response) => {
+    const { inOrder } = designationOf(request.params.eventId, request.params.eventBetTypeId);
+    const asked = Array.isArray(request.body) ? (request.body as unknown[]).map(String) : [];
+    response.json(asked.map((combination) => ({ combination, fixedOdds: oddsOf(inOrder, combination) })));
+  });
+
+  function designationOf(eventId: string, eventBetTypeId: string): Designation {
+    const round = book.find(Number(eventId));
+    const place = round
+      ? book.record(round, 'en').eventBetTypes.findIndex(({ id }) => id === Number(eventBetTypeId))
+      : -1;
+    const designation = round && book.course(round).markets[place]?.designation;
+    if (!designation) throw new ApiFailure(404, 0);
+    return designation;
+  }
+
   routes.get('/events/:id', (request, response, next) => {
-    const round = findRound(Number(request.params.id));
-    if (round) response.json(roundRecord(round, clock.now(), new Query(request).language));
+    const round = book.find(Number(request.params.id));
+    if (round) response.json(book.record(round, new Query(request).language));
     else next();
   });
   return routes;
+}
+
+/** "4-1" names runners in the order of the choice. */
+function oddsOf(designation: Pick<Designation, 'odds'> | undefined, combination: string): number {
+  const odds = designation?.odds(combination.split('-').map(Number));
+  if (!odds) throw new ApiFailure(400, 0);
+  return odds;
 }

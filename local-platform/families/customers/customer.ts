@@ -4,21 +4,28 @@ import {
   type CustomerInfo,
   type CustomerProfile,
   CustomerState,
+  CustomerSuperReferrerState,
   KycProfileStatus,
   type LoginErrorCode,
   type NotificationInformations,
 } from '../../../src/core/wire/customer.ts';
 import { BetState } from '../../../src/core/wire/enumerations.ts';
+import type { CustomerPaymentAccount } from '../../../src/core/wire/payments.ts';
+import type { SelfLimitation } from '../../../src/core/wire/responsible-gambling.ts';
 import type { PlacedBet, Reader } from '../../bets/placed-bet.ts';
-import type { Clock } from '../../core/clock.ts';
 import type { Booking, CustomerAccount, NewBooking } from '../../core/customer-accounts.ts';
-import type { LiveMessages } from '../../core/family.ts';
+import type { PlatformCore } from '../../core/family.ts';
+import { usedOf } from '../../core/limits.ts';
 import { merge } from '../../core/operator.ts';
+import type { OfferedWin } from '../../games/rounds.ts';
 import { CustomerBooks, type Sums } from './customer-books.ts';
 import { withdrawalInformation } from './withdrawal-information.ts';
 
 /** The part of the record that does not follow from the bookings. */
-export type CustomerRecord = Omit<CustomerInfo, keyof Sums | 'withdrawalInformation' | 'notificationInformations'>;
+export type CustomerRecord = Omit<
+  CustomerInfo,
+  keyof Sums | 'responsibleGamblingDeposit' | 'withdrawalInformation' | 'notificationInformations'
+>;
 
 /** Why a login with the right password is refused all the same. */
 export interface LoginRefusal {
@@ -30,37 +37,43 @@ interface OwnState {
   password: string;
   refusal: LoginRefusal | null;
   notificationInformations: NotificationInformations | null;
+  limits: readonly SelfLimitation[];
 }
 
 export type StateChanges = Partial<Omit<CustomerRecord, 'profile'> & OwnState> & { profile?: Partial<CustomerProfile> };
 export type CustomerChanges = StateChanges & Partial<Sums>;
 
+type Surroundings = Pick<PlatformCore, 'clock' | 'hubs' | 'operator'>;
+
 /** How long the operator looks at the documents of a customer. */
 const IDENTITY_CHECK = 3 * 60_000;
+/** And at the request to become a super-referrer. */
+const REQUEST_CHECK = 3 * 86_400_000;
 
 export class Customer implements CustomerAccount {
   password: string;
   refusal: LoginRefusal | null = null;
   wrongPasswords = 0;
+  limits: readonly SelfLimitation[] = [];
+  readonly offeredWins: OfferedWin[] = [];
   /** Brings new customers; theirs has brought this one. */
   readonly referralCode: string;
   invitedBy: Customer | null = null;
   private identityKnownAt = Infinity;
+  private requestKnownAt = Infinity;
   private readonly books = new CustomerBooks();
   /** Handed out with the record that follows a login, and only then. */
   private notifications: NotificationInformations | null = null;
   /** The won bets are news at the next login. */
   private hasWon = false;
   private record: CustomerRecord;
-  private readonly clock: Clock;
-  private readonly hubs: LiveMessages;
+  private readonly core: Surroundings;
 
-  constructor(record: CustomerRecord, password: string, referralCode: string, clock: Clock, hubs: LiveMessages) {
+  constructor(record: CustomerRecord, password: string, referralCode: string, core: Surroundings) {
     this.record = record;
     this.password = password;
     this.referralCode = referralCode;
-    this.clock = clock;
-    this.hubs = hubs;
+    this.core = core;
   }
 
   get id(): number {
@@ -101,12 +114,26 @@ export class Customer implements CustomerAccount {
   }
 
   get info(): CustomerInfo {
-    const { counted, sums } = this.books;
+    const { record, books, core } = this;
+    const { sums } = books;
+    const now = core.clock.now();
+    const { currency, knowYourCustomerConfiguration: identity } = core.operator.configuration;
+    const { selfExclusionEndDate: end } = record;
+    const isOnBreak = !!end && Date.parse(end) > now;
+    const isUnknown = !(record.state & CustomerState.IdentityValidated);
+    const waitsForIdentity = isUnknown && !!identity?.customerAccessLimitationConfiguration?.blockDeposit;
     return {
-      ...this.record,
+      ...record,
       ...sums,
-      withdrawalInformation: withdrawalInformation(counted, sums.balance, this.clock.now()),
+      selfExclusionEndDate: isOnBreak ? end : null,
+      depositsAllowed: record.depositsAllowed && !isOnBreak && !waitsForIdentity,
+      responsibleGamblingDeposit: usedOf('Deposit', this, { now, decimals: currency.numberOfDecimals }),
+      withdrawalInformation: withdrawalInformation(books.counted, sums.balance, now),
     };
+  }
+
+  remember(account: CustomerPaymentAccount): void {
+    this.change({ customerPaymentAccounts: [...this.record.customerPaymentAccounts, account] });
   }
 
   infoAfterLogin(reader: Reader): CustomerInfo {
@@ -120,13 +147,18 @@ export class Customer implements CustomerAccount {
       freeAmount: 0,
       loyaltyPoints: 0,
       status: OperationHistoryStatus.Validated,
-      dateTime: new Date(this.clock.now()).toISOString(),
+      dateTime: new Date(this.core.clock.now()).toISOString(),
       operationRef: randomBytes(5).toString('hex').toUpperCase(),
       ...booking,
     };
     this.books.bookings.push(booked);
     if (!this.books.isRecalling) this.tell();
     return booked;
+  }
+
+  revise(booking: Booking, changes: Partial<Booking>): void {
+    Object.assign(booking, changes);
+    this.tell();
   }
 
   /** How the customer stands from the start. `past` books what lies before it. */
@@ -148,21 +180,36 @@ export class Customer implements CustomerAccount {
     if (Object.values(correction).some(Boolean)) this.book({ type: 'Correction', ...correction });
 
     const changed = Object.keys(record) as (keyof CustomerRecord)[];
-    if (changed.length) this.tell(Object.fromEntries(changed.map((key) => [key, this.record[key]])));
+    const { info } = this;
+    if (changed.length) this.tell(Object.fromEntries(changed.map((key) => [key, info[key]])));
   }
 
   handInDocuments(): void {
-    this.identityKnownAt = this.clock.now() + IDENTITY_CHECK;
+    this.identityKnownAt = this.core.clock.now() + IDENTITY_CHECK;
     this.change({ profile: { profileStatus: KycProfileStatus.ToBeVerified } });
   }
 
   /** Confirms the identity once the documents have been looked at, unless it was decided otherwise meanwhile. */
   settleIdentity(): void {
-    if (this.clock.now() < this.identityKnownAt) return;
+    if (this.core.clock.now() < this.identityKnownAt) return;
     this.identityKnownAt = Infinity;
     if (this.record.profile.profileStatus !== KycProfileStatus.ToBeVerified) return;
     const state = (this.record.state | CustomerState.IdentityValidated) as CustomerState;
     this.change({ state, profile: { profileStatus: KycProfileStatus.Verified } });
+  }
+
+  askToBeSuperReferrer(): void {
+    this.requestKnownAt = this.core.clock.now() + REQUEST_CHECK;
+    this.change({ superReferrerState: CustomerSuperReferrerState.WaitingForValidation });
+  }
+
+  /** Accepts who has a confirmed identity. */
+  settleRequest(): void {
+    if (this.core.clock.now() < this.requestKnownAt) return;
+    this.requestKnownAt = Infinity;
+    const superReferrerActive = !!(this.record.state & CustomerState.IdentityValidated);
+    const { Validated, Refused } = CustomerSuperReferrerState;
+    this.change({ superReferrerActive, superReferrerState: superReferrerActive ? Validated : Refused });
   }
 
   private winsFor(reader: Reader): NotificationInformations {
@@ -171,7 +218,9 @@ export class Customer implements CustomerAccount {
   }
 
   /** Answers the fields of the record among the changes. */
-  private lay({ password, refusal, notificationInformations, ...record }: StateChanges): Partial<CustomerRecord> {
+  private lay(changes: StateChanges): Partial<CustomerRecord> {
+    const { password, refusal, notificationInformations, limits, ...record } = changes;
+    if (limits !== undefined) this.limits = limits;
     if (password !== undefined) this.password = password;
     if (refusal !== undefined) this.refusal = refusal;
     if (notificationInformations !== undefined) {
@@ -184,6 +233,6 @@ export class Customer implements CustomerAccount {
 
   /** The fields are laid over the record that the customer's open pages hold. */
   private tell(changed: Partial<CustomerRecord> = {}): void {
-    this.hubs.sendBalance(this.id, { ...this.sums, ...changed });
+    this.core.hubs.sendBalance(this.id, { ...this.sums, ...changed });
   }
 }

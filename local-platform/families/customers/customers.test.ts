@@ -45,6 +45,14 @@ for (const [login, state, expected] of states) {
   });
 }
 
+test('everybody who can log in has the details that the operator asks for', async () => {
+  for (const [login] of states) {
+    const { token, info } = await customer(login);
+    const { status } = await call(platform, 'PUT customer/profile', info.profile, token);
+    assert.equal(status, 200, login);
+  }
+});
+
 test('the reason of an identity check is told in the language of the site', async () => {
   const { token } = await customer('demo-identity-missing');
   const reasonIn = async (language: string): Promise<string | undefined> => {

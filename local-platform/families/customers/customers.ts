@@ -5,6 +5,7 @@ import { settleBets } from '../../bets/book-bet.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
 import type { CustomerAccounts } from '../../core/customer-accounts.ts';
 import type { PlatformCore } from '../../core/family.ts';
+import { settleWins } from '../../games/rounds.ts';
 import { PastWriter } from '../../past/past-writer.ts';
 import type { Sessions } from '../authentication/sessions.ts';
 import { Customer, type CustomerRecord } from './customer.ts';
@@ -32,16 +33,20 @@ export class Customers implements CustomerAccounts {
   from(request: IncomingMessage): Customer {
     const customer = this.sessions.from(request)?.customer;
     if (!customer) throw new ApiFailure(401);
-    settleBets(customer, this.core.events);
-    customer.settleIdentity();
+    this.settleOne(customer);
     return customer;
   }
 
   settle(): void {
-    for (const customer of this.customers) {
-      if (customer.isKnown) settleBets(customer, this.core.events);
-      customer.settleIdentity();
-    }
+    for (const customer of this.customers) if (customer.isKnown) this.settleOne(customer);
+  }
+
+  private settleOne(customer: Customer): void {
+    const now = this.core.clock.now();
+    settleBets(customer, now);
+    settleWins(customer, now);
+    customer.settleIdentity();
+    customer.settleRequest();
   }
 
   /** By the login, or by the phone number of the account. */
@@ -61,16 +66,21 @@ export class Customers implements CustomerAccounts {
     return this.customers.find(({ referralCode }) => referralCode === code.trim().toUpperCase());
   }
 
+  /** Who has registered with the customer's code. */
+  invitedBy(customer: Customer): Customer[] {
+    return this.customers.filter(({ invitedBy }) => invitedBy === customer);
+  }
+
   register(login: string, password: string, profile: CustomerRecord['profile']): Customer {
     const record = { ...this.ordinaryRecord(login, profile), state: CustomerState.None };
     const referralCode = randomBytes(3).toString('hex').toUpperCase();
-    const customer = new Customer(record, password, referralCode, this.core.clock, this.core.hubs);
+    const customer = new Customer(record, password, referralCode, this.core);
     this.customers.push(customer);
     return customer;
   }
 
   private open({ login, person, state, announcesWins = false, past = ordinaryPast }: DemoCustomer): void {
-    const [firstName, lastName, city, country, referralCode] = person;
+    const [firstName, lastName, city, country, referralCode, gender] = person;
     const number = this.customers.length;
     const record = this.ordinaryRecord(login, {
       firstName,
@@ -78,17 +88,17 @@ export class Customers implements CustomerAccounts {
       city,
       country,
       birthdate: new Date(Date.UTC(1971 + number, number % 12, number + 1)).toISOString(),
-      gender: '',
+      gender,
       street: `${number + 3} Harbour Street`,
       zipCode: String(10_200 + number * 37),
       region: '',
       phoneNumber: /^\+/.test(login) ? login : `+336399801${String(number).padStart(2, '0')}`,
-      email: `${firstName}.${lastName}@mail.example`.toLowerCase(),
+      email: `${withoutAccents(`${firstName}.${lastName}`)}@mail.example`.toLowerCase(),
       incomeSource: 'Salary',
       registrationDate: new Date(this.core.clock.now() - 12 * DAY).toISOString(),
       profileStatus: KycProfileStatus.Verified,
     });
-    const customer = new Customer(record, DEMO_PASSWORD, referralCode, this.core.clock, this.core.hubs);
+    const customer = new Customer(record, DEMO_PASSWORD, referralCode, this.core);
     const now = this.core.clock.now();
     customer.begin(state ?? {}, announcesWins, () => past(new PastWriter(customer, this.core, now)));
     this.customers.push(customer);
@@ -111,8 +121,11 @@ export class Customers implements CustomerAccounts {
       superReferrerState: CustomerSuperReferrerState.None,
       depositsAllowed: true,
       withdrawalsAllowed: true,
-      responsibleGamblingDeposit: 0,
       customerPaymentAccounts: [],
     };
   }
+}
+
+function withoutAccents(name: string): string {
+  return name.normalize('NFD').replace(/\p{Mark}/gu, '');
 }

@@ -1,4 +1,10 @@
-import { CustomerState, KycProfileStatus, LoginErrorCode } from '../../../src/core/wire/customer.ts';
+import {
+  CustomerState,
+  CustomerSuperReferrerState,
+  KycProfileStatus,
+  LoginErrorCode,
+} from '../../../src/core/wire/customer.ts';
+import { depositLimit } from '../../core/limits.ts';
 import type { PastWriter } from '../../past/past-writer.ts';
 import { yearOfBets } from '../../past/year.ts';
 import type { StateChanges } from './customer.ts';
@@ -7,7 +13,14 @@ import { backMissing, expired, silver } from './own-words.ts';
 export const DEMO_PASSWORD = 'Larkfield1';
 export const DAY = 86_400_000;
 
-type Person = [firstName: string, lastName: string, city: string, country: string, referralCode: string];
+type Person = [
+  firstName: string,
+  lastName: string,
+  city: string,
+  country: string,
+  referralCode: string,
+  gender: 'Female' | 'Male',
+];
 
 export interface DemoCustomer {
   login: string;
@@ -42,56 +55,55 @@ export function demoCustomers(now: number): DemoCustomer[] {
   return [
     {
       login: 'demo',
-      person: ['Amara', 'Kestrel', 'Kingsmere', 'United Kingdom', 'CDZJTM'],
+      person: ['Amara', 'Kestrel', 'Kingsmere', 'United Kingdom', 'CDZJTM', 'Female'],
       past(past) {
         past.move(20, { type: 'Deposit', provider: 'Niubiz', amount: 300 });
         past.bet(12, 60, ['Lost']);
         past.bet(11, 50, ['Won', 'Won']);
-        past.move(10, { type: 'Loyalty', loyaltyPoints: 19 });
         past.bet(5, 80, ['Won']);
         past.move(2, { type: 'Bonus', freeAmount: 10 });
         past.leave(1, 250);
       },
     },
-    { login: '+33639980145', person: ['Julien', 'Marvaudet', 'Valmorin', 'France', 'WF3VEJ'] },
+    { login: '+33639980145', person: ['Julien', 'Marvaudet', 'Valmorin', 'France', 'WF3VEJ', 'Male'] },
     {
       login: 'demo-password',
-      person: ['Mireille', 'Toussandre', 'Port-Cendré', 'France', 'V3AMW8'],
+      person: ['Mireille', 'Toussandre', 'Port-Cendré', 'France', 'V3AMW8', 'Female'],
       state: { mustChangePassword: true },
     },
     {
       login: 'demo-locked',
-      person: ['Teodor', 'Lindqvarn', 'Frosthamn', 'Sverige', 'NJZ3JD'],
+      person: ['Teodor', 'Lindqvarn', 'Frosthamn', 'Sverige', 'NJZ3JD', 'Male'],
       state: { isLocked: true },
     },
     {
       login: 'demo-new',
-      person: ['Nadia', 'Belkheroua', 'Rivecourbe', 'France', 'QXAQS2'],
+      person: ['Nadia', 'Belkheroua', 'Rivecourbe', 'France', 'QXAQS2', 'Female'],
       state: { ...identity(undefined), state: CustomerState.None },
     },
     {
       login: 'demo-blacklisted',
-      person: ['Soren', 'Klitgaarden', 'Havnstrup', 'Danmark', '285MQT'],
+      person: ['Soren', 'Klitgaarden', 'Havnstrup', 'Danmark', '285MQT', 'Male'],
       state: { state: CustomerState.Blacklisted },
     },
     {
       login: 'demo-terms',
-      person: ['Basile', 'Ormereau', 'Bellegrange', 'France', 'D3E9Q5'],
+      person: ['Basile', 'Ormereau', 'Bellegrange', 'France', 'D3E9Q5', 'Male'],
       state: { hasAcceptedGcu: false },
     },
     {
       login: 'demo-break',
-      person: ['Leah', 'Whitcomb-Dray', 'Saltbourne', 'United Kingdom', 'LXGD6N'],
+      person: ['Leah', 'Whitcomb-Dray', 'Saltbourne', 'United Kingdom', 'LXGD6N', 'Female'],
       state: { selfExclusionEndDate: inDays(30) },
     },
     {
       login: 'demo-excluded',
-      person: ['Remco', 'Duinhoven', 'Zilverkade', 'Nederland', 'NLVFUB'],
+      person: ['Remco', 'Duinhoven', 'Zilverkade', 'Nederland', 'NLVFUB', 'Male'],
       state: { selfExclusionEndDate: '9999-12-31T00:00:00.000Z' },
     },
     {
       login: 'demo-low',
-      person: ['Ida', 'Tannenfeld', 'Hafenburg', 'Deutschland', 'SB8RB8'],
+      person: ['Ida', 'Tannenfeld', 'Hafenburg', 'Deutschland', 'SB8RB8', 'Female'],
       past(past) {
         past.move(6, { type: 'Deposit', provider: 'Niubiz', amount: 20 });
         past.bet(5, 18.5, ['Lost']);
@@ -99,7 +111,7 @@ export function demoCustomers(now: number): DemoCustomer[] {
     },
     {
       login: 'demo-winner',
-      person: ['Jonas', 'Uferbach', 'Silberfurt', 'Deutschland', 'LYENJT'],
+      person: ['Jonas', 'Uferbach', 'Silberfurt', 'Deutschland', 'LYENJT', 'Male'],
       announcesWins: true,
       past(past) {
         past.move(6, { type: 'Deposit', provider: 'Niubiz', amount: 60 });
@@ -110,49 +122,49 @@ export function demoCustomers(now: number): DemoCustomer[] {
     },
     {
       login: 'demo-level',
-      person: ['Mounir', 'Tazrouane', 'Valmorin', 'France', 'H28268'],
+      person: ['Mounir', 'Tazrouane', 'Valmorin', 'France', 'H28268', 'Male'],
       state: {
         notificationInformations: { loyaltyStatus: { icon: '/platform/files/lf/loyalty/silver.png', name: silver.en } },
       },
     },
     {
       login: 'demo-identity-sent',
-      person: ['Paula', 'Serrazim', 'Arvela', 'Portugal', 'X6FC66'],
+      person: ['Paula', 'Serrazim', 'Arvela', 'Portugal', 'X6FC66', 'Female'],
       state: identity(KycProfileStatus.ToBeVerified),
     },
     {
       login: 'demo-identity-missing',
-      person: ['Celeste', 'Fontanarosa', 'Pontelago', 'Italia', 'G94477'],
+      person: ['Celeste', 'Fontanarosa', 'Pontelago', 'Italia', 'G94477', 'Female'],
       state: identity(KycProfileStatus.WaitingForCustomer, backMissing.en),
     },
     {
       login: 'demo-identity-rejected',
-      person: ['Tomas', 'Peñaclara', 'Valdoro', 'España', 'YUQUCU'],
+      person: ['Tomas', 'Peñaclara', 'Valdoro', 'España', 'YUQUCU', 'Male'],
       state: identity(KycProfileStatus.Rejected, expired.en),
     },
     {
       login: 'demo-identity-none',
-      person: ['Isabel', 'Rocamora-Luz', 'Torrevella', 'España', 'WD7UW3'],
+      person: ['Isabel', 'Rocamora-Luz', 'Torrevella', 'España', 'WD7UW3', 'Female'],
       state: identity(undefined),
     },
     {
       login: 'demo-blocked',
-      person: ['Victor', 'Halloway-Finn', 'Westhaven', 'United Kingdom', 'TPPVWC'],
+      person: ['Victor', 'Halloway-Finn', 'Westhaven', 'United Kingdom', 'TPPVWC', 'Male'],
       state: refused(LoginErrorCode.UserBlocked),
     },
     {
       login: 'demo-blocked-today',
-      person: ['Karim', 'Benzarour', 'Corvanne', 'France', 'RLRU2C'],
+      person: ['Karim', 'Benzarour', 'Corvanne', 'France', 'RLRU2C', 'Male'],
       state: refused(LoginErrorCode.UserBlockedWithDuration, { endRestrictionDate: inDays(1 / 3) }),
     },
     {
       login: 'demo-elsewhere',
-      person: ['Nina', 'Aardenkamp', 'Duinrode', 'Nederland', '8RTWHR'],
+      person: ['Nina', 'Aardenkamp', 'Duinrode', 'Nederland', '8RTWHR', 'Female'],
       state: refused(LoginErrorCode.ActiveSessionAlreadyExists, { device: 'Android' }),
     },
     {
       login: 'demo-negative',
-      person: ['Antoine', 'Lesguerne', 'Brévigny', 'France', 'RHWP2M'],
+      person: ['Antoine', 'Lesguerne', 'Brévigny', 'France', 'RHWP2M', 'Male'],
       state: refused(LoginErrorCode.NegativeBalanceNotAllowed),
       past(past) {
         past.move(9, { type: 'Deposit', provider: 'Niubiz', amount: 20 });
@@ -162,13 +174,37 @@ export function demoCustomers(now: number): DemoCustomer[] {
     },
     {
       login: 'demo-closed',
-      person: ['Salma', 'Oufkirane', 'Lugreval', 'France', 'P3EJFA'],
+      person: ['Salma', 'Oufkirane', 'Lugreval', 'France', 'P3EJFA', 'Female'],
       state: refused(LoginErrorCode.UserSelfExcluded),
     },
     {
       login: 'demo-history',
-      person: ['Kofi', 'Adjanbou', 'Port-Lagune', 'Côte d’Ivoire', 'ZHAYLT'],
+      person: ['Kofi', 'Adjanbou', 'Port-Cendré', 'France', 'ZHAYLT', 'Male'],
       past: yearOfBets,
+    },
+    {
+      login: 'demo-limit',
+      person: ['Odile', 'Ferranval', 'Brévigny', 'France', 'K7MPE4', 'Female'],
+      state: { limits: [depositLimit(100)] },
+      past(past) {
+        past.move(12, { type: 'Deposit', provider: 'Niubiz', amount: 60 });
+        past.move(4, { type: 'Deposit', provider: 'Niubiz', amount: 40 });
+        past.bet(3, 70, ['Lost']);
+      },
+    },
+    {
+      login: 'demo-points',
+      person: ['Ousmane', 'Diarrasso', 'Port-Cendré', 'France', 'CCKTH6', 'Male'],
+      past(past) {
+        ordinaryPast(past);
+        past.move(60, { type: 'Loyalty', loyaltyPoints: 487, comment: 'Points of your old card' });
+        past.move(0, { type: 'Loyalty', loyaltyPoints: 310, comment: 'Points of your old card' });
+      },
+    },
+    {
+      login: 'demo-friends',
+      person: ['Fatou', 'Ndiambour', 'Port-Cendré', 'France', 'TY874E', 'Female'],
+      state: { superReferrerActive: true, superReferrerState: CustomerSuperReferrerState.Validated },
     },
   ];
 }

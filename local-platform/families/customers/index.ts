@@ -3,18 +3,16 @@ import type { Family, PlatformCore } from '../../core/family.ts';
 import type { CaptchaTokens } from '../outside/captcha-tokens.ts';
 import type { CustomerChanges } from './customer.ts';
 import type { Customers } from './customers.ts';
-import { messageCalls } from './message-calls.ts';
 import { profileCalls } from './profile-calls.ts';
 import { pushRegistrations } from './push-registrations.ts';
 import { registrationCalls } from './registration-calls.ts';
 import { SentCodes } from './sent-codes.ts';
 import { sessionCalls } from './session-calls.ts';
 
-/** The customer API's calls of a customer: session, registration, profile, devices and messages. */
+/** The customer API's calls of a customer: session, registration, profile and devices. */
 export function customerCalls(core: PlatformCore, customers: Customers, captcha: CaptchaTokens): Family {
   const codes = new SentCodes(core.clock);
   const push = pushRegistrations(customers);
-  const messages = messageCalls(core, customers);
 
   const routes = Router();
   routes.use('/authentication', sessionCalls(customers, core));
@@ -24,7 +22,10 @@ export function customerCalls(core: PlatformCore, customers: Customers, captcha:
     profileCalls(core, customers, codes, captcha),
   );
   routes.use('/notifications', push.routes);
-  routes.use(messages.routes);
+  // The platform only counts how often an outside widget was shown, and how often it failed.
+  routes.post(['/widgets/:id', '/widgets/:id/error'], (_request, response) => {
+    response.json({});
+  });
 
   const controls = Router();
   controls.patch('/customers/:login', (request, response) => {
@@ -42,6 +43,6 @@ export function customerCalls(core: PlatformCore, customers: Customers, captcha:
     base: 'customer',
     routes,
     controls,
-    reset: () => [customers, codes, push, messages].forEach((part) => part.reset()),
+    reset: () => [customers, codes, push].forEach((part) => part.reset()),
   };
 }

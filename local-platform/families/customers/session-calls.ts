@@ -20,7 +20,7 @@ interface LoginRequest {
 }
 
 /** Login, renewal, record and logout, below "authentication/" of the customer API. */
-export function sessionCalls(customers: Customers, { clock, events, operator }: PlatformCore): Router {
+export function sessionCalls(customers: Customers, { clock, operator }: PlatformCore): Router {
   const { sessions } = customers;
   const routes = Router();
 
@@ -48,7 +48,7 @@ export function sessionCalls(customers: Customers, { clock, events, operator }: 
     const customer = customers.from(request);
     const language = languageOf(request.headers['accept-language']);
     const isLogin = request.query['onlogin'] === 'true';
-    const reader = { book: events, operator: operator.configuration, language };
+    const reader = { operator: operator.configuration, language };
     response.json(recordIn(language, isLogin ? customer.infoAfterLogin(reader) : customer.info));
   });
   routes.post('/check-password', (request, response) => {

@@ -1,4 +1,5 @@
 import { roundHalfEven } from '../../../src/core/money/rounding.ts';
+import { OperationHistoryStatus } from '../../../src/core/wire/account-history.ts';
 import type { WithdrawalInformation } from '../../../src/core/wire/customer.ts';
 import type { Booking, BookingType } from '../../core/customer-accounts.ts';
 
@@ -27,8 +28,12 @@ export function withdrawalInformation(
   const open = last ? Date.parse(last.dateTime) + MINUTES_BETWEEN_WITHDRAWALS * 60_000 : 0;
   const remainingDelayInSeconds = Math.max(Math.ceil((open - now) / 1000), 0);
 
+  const hasPendingWithdrawal = bookings.some(
+    ({ type, status }) => type === 'Withdrawal' && status !== OperationHistoryStatus.Validated,
+  );
+
   return {
-    canDoWithdrawal: remainingToSpend === 0 && remainingDelayInSeconds === 0,
+    canDoWithdrawal: remainingToSpend === 0 && remainingDelayInSeconds === 0 && !hasPendingWithdrawal,
     maxWithdrawalAmountAvailable: Math.max(balance, 0),
     retentionBasedOnWinnings: false,
     withdrawalBetAmountReached: remainingToSpend === 0,
@@ -39,7 +44,7 @@ export function withdrawalInformation(
     remainingToSpend,
     remainingDelayInSeconds,
     customerWithdrawalRetention: SHARE_TO_STAKE,
-    hasPendingWithdrawal: false,
+    hasPendingWithdrawal,
     customerWithdrawalMinDelay: MINUTES_BETWEEN_WITHDRAWALS,
   };
 }

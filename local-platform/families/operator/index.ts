@@ -11,7 +11,7 @@ export function operatorServices(core: PlatformCore): Family[] {
     operatorData(core),
     operatorContents(core),
     // Before the files, which would send them as they lie there.
-    operatorPages(core, highlightsOf(core.events)),
+    operatorPages(core, highlightsOf(core.events.matches)),
     operatorFiles(core),
     operatorPictures(core),
   ];

@@ -11,7 +11,7 @@ const MEANT: Partial<Record<string, readonly BetState[]>> = {
   Lost: [BetState.Lost, BetState.PartialLost],
 };
 
-export function betHistory({ clock, events: book, operator, customers }: PlatformCore): Router {
+export function betHistory({ clock, operator, customers }: PlatformCore): Router {
   const routes = Router();
   routes.get('/history', (request, response) => {
     const query = new Query(request);
@@ -28,7 +28,7 @@ export function betHistory({ clock, events: book, operator, customers }: Platfor
       )
       .sort((one, other) => other.placedAt - one.placedAt || other.id - one.id)
       .slice(skip, skip + (query.number('take') ?? USUAL_PAGE));
-    const reader = { book, operator: configuration, language: query.language };
+    const reader = { operator: configuration, language: query.language };
     response.json(found.map((bet) => bet.record(reader)));
   });
   return routes;

@@ -51,6 +51,16 @@ for (const login of ['demo', '+33639980145', 'demo-low', 'demo-winner', 'demo-hi
   });
 }
 
+test('where money has no decimals, a year of it is paid in whole units', async () => {
+  await platform.control('POST', 'reset', {});
+  await platform.control('PUT', 'operator', { code: 'bc' });
+  const { access_token: token } = await logIn(platform, 'demo-history');
+  const { balance } = (await call<CustomerInfo>(platform, 'GET customer/profile/balance', undefined, token)).body;
+  const operations = await everything<AccountOperation>('operations', token, 10);
+  assert.deepEqual([balance, operations.filter(({ amount }) => !Number.isInteger(amount))], [320, []]);
+  await platform.control('POST', 'reset', {});
+});
+
 test('one customer has a year with every kind of bet, game and operation', async () => {
   const { access_token: token } = await logIn(platform, 'demo-history');
   const recent = await everything<BetSystem>('history', token, 5);

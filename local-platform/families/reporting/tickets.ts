@@ -46,11 +46,11 @@ export function tickets(core: PlatformCore): { routes: Router; reset(): void } {
     const place = Number(ticketNumber) - FIRST_NUMBER;
     const ticket = TICKETS[place];
     if (!ticket || Number(pinCode) !== FIRST_PIN + place) return void response.status(204).end();
-    const { events: book, operator } = core;
+    const { clock, operator } = core;
     bets ??= betsAtCounter(core, (past) => TICKETS.forEach(([, write], index) => write(past, 3 + index / 4)));
     const bet = bets[place]!;
-    bet.end ??= bet.endNow(book);
-    const reader = { book, operator: operator.configuration, language: new Query(request).language };
+    bet.end ??= bet.endNow(clock.now());
+    const reader = { operator: operator.configuration, language: new Query(request).language };
     const state = ticket[0] === TicketState.Pending ? (bet.end?.state ?? ticket[0]) : ticket[0];
     response.json({ state, betSystems: [bet.record(reader)] } satisfies TicketCheckResult);
   });

@@ -5,8 +5,8 @@ import type { Match } from '../../../world/match.ts';
 import { type Sport, SPORTS } from '../../../world/sports.ts';
 import { inLanguage, type Language, languageOf } from '../../../world/text.ts';
 import { DAY, WEEK } from '../../../world/time.ts';
-import { escape, writePage } from './page.ts';
-import { standings } from './standings.ts';
+import { escape, writePage } from '../page.ts';
+import { standings } from '../../../world/standings.ts';
 
 const RESULTS_OF = 2 * DAY;
 const TABLES_OF = 4 * WEEK;
@@ -34,8 +34,8 @@ const TEXTS = {
 } as const;
 
 /** Stand-ins for the outside pages of scores and statistics to which an operator's menu leads. */
-export function scorePages({ events, operator }: PlatformCore): Router {
-  const { world } = events;
+export function scorePages({ events: { matches: book }, operator }: PlatformCore): Router {
+  const { world } = book;
 
   function send(
     { query, headers }: Request,
@@ -71,10 +71,10 @@ export function scorePages({ events, operator }: PlatformCore): Router {
     send(request, response, 'results', (sport, language) => {
       const texts = TEXTS[language];
       const records = (list: Match[]): EventOnWire[] =>
-        list.filter(of(sport)).map((match) => events.record(match, language, 'none'));
+        list.filter(of(sport)).map((match) => book.record(match, language, 'none'));
       const over = world.over(world.now() - RESULTS_OF, world.now()).reverse();
       return [
-        `<h2>${texts.live}</h2>${writeScores(records(events.live())) || `<p>${texts.none}</p>`}`,
+        `<h2>${texts.live}</h2>${writeScores(records(book.live())) || `<p>${texts.none}</p>`}`,
         `<h2>${texts.over}</h2>${writeScores(records(over)) || `<p>${texts.none}</p>`}`,
       ].join('');
     });

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { type OpenPlatform, openPlatform } from '../../../testing/open-platform.ts';
-import { standings } from './standings.ts';
+import { standings } from '../../../world/standings.ts';
 
 let platform: OpenPlatform;
 before(async () => (platform = await openPlatform()));

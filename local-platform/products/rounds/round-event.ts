@@ -1,0 +1,100 @@
+import type { BetSystemLine } from '../../../src/core/wire/placed-bet.ts';
+import type { BetEvent, Outcome } from '../../bets/leg.ts';
+import type { RoundBook } from '../../world/round-book.ts';
+import type { Language } from '../../world/text.ts';
+import type { Round } from '../../world/virtual/games.ts';
+import type { Designation, Market } from '../../world/virtual/market.ts';
+
+/** What is bet on: markets and their selections go by their place in the round. */
+export interface RoundPick {
+  market: number;
+  choice?: number;
+  /** Runners or numbers, in the order in which they were named. */
+  numbers?: readonly number[];
+  /** Several combinations, each in an order of its own. They share the stake. */
+  combinations?: readonly (readonly number[])[];
+}
+
+/** A match, a race or a draw of numbers as its bets see it. */
+export class RoundEvent implements BetEvent<RoundPick> {
+  private readonly book: RoundBook;
+  private readonly round: Round;
+
+  constructor(book: RoundBook, round: Round) {
+    this.book = book;
+    this.round = round;
+  }
+
+  get id(): number {
+    return this.round.id;
+  }
+
+  get state(): BetEvent<RoundPick>['state'] {
+    const { state } = this.book.record(this.round, 'en', 0);
+    return state === 'Cancelled' ? 'off' : this.book.now() >= this.end ? 'over' : 'open';
+  }
+
+  get end(): number {
+    return this.round.end;
+  }
+
+  outcome(pick: RoundPick): Outcome {
+    const { choices, designation } = this.market(pick);
+    if (pick.choice !== undefined) return { state: choices[pick.choice]!.isWon() ? 'Won' : 'Lost' };
+    const odds = shared(pick, designation!, 'prize')!;
+    return { state: odds ? 'Won' : 'Lost', odds };
+  }
+
+  /** What a unit staked pays at most; nothing when this cannot be bet on. */
+  odds(pick: RoundPick): number | undefined {
+    const { choices, designation } = this.market(pick);
+    return designation ? shared(pick, designation, 'odds') : choices[pick.choice ?? -1]?.odds;
+  }
+
+  line(pick: RoundPick, language: Language): Omit<BetSystemLine, 'state'> {
+    const event = this.book.record(this.round, language);
+    const { choices, designation } = this.market(pick, language);
+    const market = event.eventBetTypes[pick.market]!;
+    const choice = choices[pick.choice ?? -1];
+    const { numbers = [], combinations } = pick;
+    const digest = combinations ? `[${numbers.join('-')}]` : numbers.join('-');
+    return {
+      eventId: event.id,
+      eventName: event.name!,
+      eventDate: event.expectedStart,
+      eventType: event.eventType,
+      entryPointId: event.entryPointId,
+      displayId: event.displayId,
+      eventBetTypeName: market.name,
+      selectionName: choice ? (choice.longName ?? choice.shortName) : digest,
+      selectionType: market.betTypeId,
+      ...(choice ? { eventBetTypeItemId: market.eventBetTypeItems[pick.choice!]!.id } : {}),
+      ...(designation ? { baseList: [...numbers], ...oddsOf(pick, designation) } : {}),
+      ...(event.homeTeamName ? { homeTeamName: event.homeTeamName, awayTeamName: event.awayTeamName } : {}),
+    };
+  }
+
+  private market({ market }: RoundPick, language?: Language): Market {
+    return this.book.course(this.round, language).markets[market]!;
+  }
+}
+
+/** The odds or the prize of what was named. Of several combinations at most one wins, with its part of the stake. */
+function shared(
+  { numbers = [], combinations }: RoundPick,
+  { inOrder, ...designation }: Designation,
+  of: 'odds' | 'prize',
+): number | undefined {
+  if (!combinations) return designation[of](numbers);
+  const each = combinations.map((one) => inOrder?.[of](one));
+  return each.includes(undefined) ? undefined : Math.max(...(each as number[])) / combinations.length;
+}
+
+/** As the history tells them: a range where there is no single figure. */
+function oddsOf(pick: RoundPick, designation: Designation): Partial<BetSystemLine> {
+  const { numbers = [], combinations } = pick;
+  if (!combinations) return designation.isAtMost ? { odds: undefined, maxOdds: designation.odds(numbers) } : {};
+  const each = combinations.map((one) => designation.inOrder!.odds(one)!);
+  const [minOdds, maxOdds] = [Math.min(...each), Math.max(...each)];
+  return minOdds === maxOdds ? { odds: minOdds } : { odds: undefined, minOdds, maxOdds };
+}

@@ -1,0 +1,103 @@
+import type { EventBetType, VirtualEvent } from '../../src/core/wire/catalogue.ts';
+import type { Basis } from './basis.ts';
+import type { Book, KnownEvent } from './events.ts';
+import { inLanguage, type Language } from './text.ts';
+import { type Course, courseOf } from './virtual/course.ts';
+import { findGame, findRound, nextRounds, type Round } from './virtual/games.ts';
+import type { Market } from './virtual/market.ts';
+import { inMoneyOf } from './whole-stakes.ts';
+
+const SUPPLIER = 8;
+const STAKES = { baseAmount: 0.5, minimumAmountIncrement: 0.1, maximumAmount: 100 };
+
+/** The rounds of virtual games as the platform offers them. */
+export class RoundBook implements Book {
+  private readonly basis: Basis;
+
+  constructor(basis: Basis) {
+    this.basis = basis;
+  }
+
+  now(): number {
+    return this.basis.clock.now();
+  }
+
+  /** What starts next in a game: matches, races or draws of numbers. */
+  next(gameId: number, count: number, now = this.now()): Round[] {
+    const game = findGame(gameId);
+    return game ? nextRounds(game, now, count) : [];
+  }
+
+  find(id: number): Round | undefined {
+    return findRound(id);
+  }
+
+  known(id: number): KnownEvent | undefined {
+    const round = findRound(id);
+    if (!round) return undefined;
+    const step = [round.at, round.end].filter((time) => this.now() >= time).length;
+    return {
+      version: step + JSON.stringify(this.basis.changes.of(id) ?? ''),
+      record: (language) => this.record(round, language),
+    };
+  }
+
+  /** What happens in it. Whoever asks keeps it to himself until the start. */
+  course(round: Round, language: Language = 'en'): Course {
+    return courseOf(round, this.basis.seed, language);
+  }
+
+  /** With all its markets, or the first so many of them. */
+  record(round: Round, language: Language, most = Infinity): VirtualEvent<string> {
+    const { changes, operator } = this.basis;
+    const { id, game, number, place, at, end } = round;
+    const now = this.now();
+    const { told, markets, result } = this.course(round, language);
+    const isOpen = now < at;
+    return changes.lay(
+      inMoneyOf(operator().currency, {
+        id,
+        ...told,
+        entryPointId: game.id,
+        categories: [inLanguage(game.name, language)],
+        categoryPath: `/${game.id}`,
+        eventCategoryId: game.id,
+        expectedStart: new Date(at).toISOString(),
+        state: isOpen ? 'Undisputed' : now < end ? 'Started' : 'Finished',
+        preEventOrLive: 'PreEvent',
+        willBeOfferedLive: false,
+        isVirtual: true,
+        liveEventBetTypeCount: 0,
+        preEventEventBetTypeCount: markets.length,
+        dataSourceId: SUPPLIER,
+        displayId: game.matches ? number * 100 + place + 1 : number,
+        eventBetTypes: marketRecords(id, markets, isOpen).slice(0, most),
+        ...(now < end ? {} : result()),
+      }),
+    );
+  }
+}
+
+/** Ids of markets and selections begin with that of their event. */
+const MOST_MARKETS = 100;
+const MOST_ITEMS = 1000;
+
+function marketRecords(eventId: number, markets: readonly Market[], bettingAllowed: boolean): EventBetType[] {
+  let items = 0;
+  return markets.map(({ choices, designation: _unsaid, ...market }, index) => ({
+    ...market,
+    ...STAKES,
+    id: eventId * MOST_MARKETS + index,
+    active: true,
+    bettingAllowed,
+    displayPriority: index + 1,
+    isAsian: false,
+    hasExplanations: false,
+    eventBetTypeItems: choices.map(({ isWon: _secret, ...choice }) => ({
+      id: eventId * MOST_ITEMS + items++,
+      active: true,
+      bettingAllowed,
+      ...choice,
+    })),
+  }));
+}

@@ -1,0 +1,25 @@
+import { BET_TYPES } from './odds/bet-types.ts';
+
+interface Staked {
+  baseAmount: number;
+  minimumAmountIncrement: number;
+  maximumAmount: number;
+}
+
+/**
+ * Draws and races are written with small stakes. Money without cents has none of them: there each whole one is taken, up
+ * to as many times the least.
+ */
+export function inMoneyOf<Event extends { eventBetTypes: Staked[] }>(
+  { numberOfDecimals }: { numberOfDecimals: number },
+  event: Event,
+): Event {
+  if (numberOfDecimals) return event;
+  const { least, step } = BET_TYPES.wholeStakes;
+  const eventBetTypes = event.eventBetTypes.map((market) => {
+    const baseAmount = Math.max(least, Math.ceil(market.baseAmount));
+    const maximumAmount = Math.floor((market.maximumAmount * baseAmount) / market.baseAmount);
+    return { ...market, baseAmount, minimumAmountIncrement: step, maximumAmount };
+  });
+  return { ...event, eventBetTypes };
+}
