@@ -1,8 +1,18 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, inject, reflectComponentType, type Type, ViewEncapsulation } from '@angular/core';
+import {
+  Component,
+  computed,
+  DOCUMENT,
+  inject,
+  reflectComponentType,
+  type Type,
+  ViewEncapsulation,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
-import { from, map } from 'rxjs';
+import { map } from 'rxjs';
+import accountIcons from '../account/account-icons.css' with { loader: 'file' };
+import { addIcons } from '../core/appearance/section-icons';
 import { OperatorConfigurationToken } from '../core/configuration/tokens';
 import { I18nService } from '../core/translations/i18n.service';
 import { kitSections } from './sections';
@@ -31,7 +41,7 @@ const addressOf = (section: Type<unknown>): string => reflectComponentType(secti
       </header>
       <nav class="kit-row" aria-label="Cards">
         <a class="link" routerLink="/kit">all</a>
-        @for (section of sections(); track section) {
+        @for (section of sections; track section) {
           <a class="link" routerLink="/kit/{{ addressOf(section) }}">{{ addressOf(section) }}</a>
         }
       </nav>
@@ -50,15 +60,15 @@ export class KitComponent {
   protected readonly addressOf = addressOf;
   private readonly route = inject(ActivatedRoute);
   private readonly card = toSignal(this.route.paramMap.pipe(map((address) => address.get('card'))));
-  private readonly together = [...kitSections, ...(this.route.snapshot.data['records'] as Type<unknown>[])];
-  private readonly waitingLooks = toSignal(from(import('./looks')).pipe(map(({ waitingLooks }) => waitingLooks)), {
-    initialValue: [],
-  });
-  protected readonly sections = computed(() => [...this.together, ...this.waitingLooks()]);
+  protected readonly sections = [...kitSections, ...(this.route.snapshot.data['records'] as Type<unknown>[])];
   protected readonly shown = computed(() => {
     const card = this.card();
-    return card ? this.sections().filter((section) => addressOf(section) === card) : this.together;
+    return card ? this.sections.filter((section) => addressOf(section) === card) : this.sections;
   });
+
+  constructor() {
+    addIcons(inject(DOCUMENT), accountIcons);
+  }
 
   protected speak(language: string): void {
     this.i18n.setLanguage(language).subscribe();

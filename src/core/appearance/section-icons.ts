@@ -1,12 +1,18 @@
 import icons from '../../styles/section-icons.css' with { loader: 'file' };
 
-const ID = 'section-icons';
+/** Adds the icons that several sections show. */
+export function addSharedIcons(document: Document): void {
+  addIcons(document, icons);
+}
 
-/** Adds the icons that only sections show. No page waits for them: until they are there, their places are empty. */
-export function addSectionIcons(document: Document): void {
-  if (document.getElementById(ID)) return;
+/**
+ * Adds a sheet of icons. No page waits for it: until it is there, their places are empty. The icons of one section
+ * come with its layout, which imports their sheet as a file.
+ */
+export function addIcons(document: Document, sheet: string): void {
+  if (document.head.querySelector(`link[href="${sheet}"]`)) return;
   const link = document.createElement('link');
-  const attributes = { id: ID, rel: 'stylesheet', href: icons, media: 'print', onload: "this.media = 'all'" };
+  const attributes = { rel: 'stylesheet', href: sheet, media: 'print', onload: "this.media = 'all'" };
   for (const [name, value] of Object.entries(attributes)) link.setAttribute(name, value);
   link.setAttribute('data-beasties-skip', '');
   document.head.appendChild(link);

@@ -12,6 +12,10 @@ export class PageHeadService {
     return !!this.document.querySelector('meta[name*="description"]');
   }
 
+  setTitle(title: string): void {
+    this.title.setTitle(title);
+  }
+
   setSearchEngineData({ title, description, keywords }: SearchEngineData): void {
     this.title.setTitle(title);
     if (description) this.setMeta('description', description);

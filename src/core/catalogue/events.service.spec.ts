@@ -105,25 +105,32 @@ describe('EventsService', () => {
     server.expectOne(`/events/${address}`);
   });
 
-  it('asks for boosts again after a quarter of an hour, and in another language', () => {
+  it('tells menus for a quarter of an hour whether there are boosts, and keeps none of their prices', () => {
     vi.useFakeTimers();
     const { server, events } = start();
-    const requests = () => {
-      for (let twice = 0; twice < 2; twice++) {
-        events.getOddsBoosts().subscribe();
-        events.getManualOddsBoosts().subscribe();
-      }
+    const requests = (ask: () => void) => {
+      for (let twice = 0; twice < 2; twice++) ask();
       const sent = server.match((request) => request.url.includes('odds-boosts'));
-      for (const one of sent) one.flush([]);
-      return sent.map(({ request }) => request.url.split('/').at(-1));
+      for (const one of sent) one.flush(one.request.url.includes('manual') ? { result: [] } : []);
+      return sent.length;
     };
-    expect(requests()).toEqual(['odds-boosts', 'manual-odds-boosts']);
-    expect(requests()).toEqual([]);
+    const whether = () => {
+      events.hasOddsBoosts().subscribe();
+      events.hasManualOddsBoosts().subscribe();
+    };
+    expect([requests(whether), requests(whether)]).toEqual([2, 0]);
     vi.advanceTimersByTime(901_000);
-    expect(requests()).toEqual(['odds-boosts']);
+    expect(requests(whether)).toBe(2);
     TestBed.inject(I18nService).setLanguage('fr').subscribe();
     server.expectOne('/files/lf/localeresources/fr.json').flush({ translations: {}, formats: frenchFormats });
-    expect(requests()).toEqual(['odds-boosts', 'manual-odds-boosts']);
+    expect(requests(whether)).toBe(2);
+
+    expect(requests(() => events.getOddsBoosts().subscribe())).toBe(2);
+    expect(requests(() => events.getManualOddsBoosts().subscribe())).toBe(2);
+    const banner = () => events.getOddsBoost(1).subscribe();
+    expect(requests(banner)).toBe(1);
+    vi.advanceTimersByTime(1000);
+    expect(requests(banner)).toBe(1);
   });
 
   it('groups the runners of a dead heat, and writes the names of a runner small', () => {

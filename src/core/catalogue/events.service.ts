@@ -10,6 +10,7 @@ import type {
   EventBetType,
   EventOnWire,
   HorseRaceEvent,
+  HorseRaceSummary,
   ManualOddsBoost,
   MeetingResults,
   OddsBoost,
@@ -79,7 +80,11 @@ export class EventsService {
   getLiveSportsEvents(): Observable<Event[]> {
     return this.api
       .get<EventOnWire[]>('events/sports/live')
-      .pipe(map((events) => events.map((event) => this.read<Event>(event))));
+      .pipe(
+        map((events) =>
+          events.map((event) => this.read<Event>({ ...event, eventBetTypes: event.eventBetTypes ?? [] })),
+        ),
+      );
   }
 
   getNextSportsEvents(request: SportsEventsRequest = {}): Observable<PagedResult<Event>> {
@@ -146,18 +151,31 @@ export class EventsService {
       .pipe(map((answer) => toPage(answer, null)));
   }
 
-  @Cacheable({ ttl: 900 })
+  /** The boosts with their present odds: nothing is kept. */
   getOddsBoosts(): Observable<OddsBoost[]> {
     return this.api.get('events/odds-boosts');
   }
 
+  /** For banners. A slider shows each of them several times: all copies share one answer. */
   getOddsBoost(id: number): Observable<OddsBoost | undefined> {
-    return this.getOddsBoosts().pipe(map((boosts) => boosts.find((boost) => boost.id === id)));
+    return this.getBoostsAtOnce().pipe(map((boosts) => boosts.find((boost) => boost.id === id)));
   }
 
-  @Cacheable()
+  /** What the operator prices by hand, as it is offered now: nothing is kept. */
   getManualOddsBoosts(): Observable<{ result: ManualOddsBoost[] }> {
     return this.api.get('events/manual-odds-boosts');
+  }
+
+  /** For menus, which only lead to the boosts. */
+  @Cacheable({ ttl: 900 })
+  hasOddsBoosts(): Observable<boolean> {
+    return this.getOddsBoosts().pipe(map((boosts) => boosts.length > 0));
+  }
+
+  /** For menus, as `hasOddsBoosts`. */
+  @Cacheable({ ttl: 900 })
+  hasManualOddsBoosts(): Observable<boolean> {
+    return this.getManualOddsBoosts().pipe(map(({ result }) => result.length > 0));
   }
 
   getHorseRaceDetails(meeting: number, race: number, date: Date | null = null): Observable<HorseRaceEvent | null> {
@@ -177,10 +195,10 @@ export class EventsService {
     return this.getOne('events/horse-racing/next-quinte', { withEventBetTypes, withAlrEbt, date });
   }
 
-  getHorseRacesOfTheDay(date: Date): Observable<HorseRaceEvent[]> {
+  getHorseRacesOfTheDay(date: Date): Observable<HorseRaceSummary[]> {
     return this.api
-      .get<HorseRaceEvent<string>[]>('events/horse-racing/races-of-the-day', { query: { date } })
-      .pipe(map((races) => races.map((race) => this.read<HorseRaceEvent>(race))));
+      .get<HorseRaceSummary<string>[]>('events/horse-racing/races-of-the-day', { query: { date } })
+      .pipe(map((races) => races.map((race) => this.read<HorseRaceSummary>(race))));
   }
 
   @Cacheable()
@@ -189,7 +207,6 @@ export class EventsService {
   }
 
   /** The odds of one combination of runners, such as "3-7". */
-  @Cacheable()
   getOddsForDesignation(eventId: number, eventBetTypeId: number, combination: string): Observable<number> {
     return this.api.get(`events/odds/race/${eventId}/${eventBetTypeId}/${combination}`);
   }
@@ -234,6 +251,12 @@ export class EventsService {
   }
 
   readonly groupHorseRaceArrivalInCaseOfDraw = groupArrival;
+
+  /** Kept for less than the hubs are given to follow a boost: whoever asks after that gets its present odds. */
+  @Cacheable({ ttl: 0.5 })
+  private getBoostsAtOnce(): Observable<OddsBoost[]> {
+    return this.getOddsBoosts();
+  }
 
   private getSportsEvents(path: string, request: SportsEventsRequest): Observable<PagedResult<Event>> {
     const { page, length, mode, willBeLive = false, includeLeagueStandings = false, ...filters } = request;
@@ -284,5 +307,5 @@ export class EventsService {
   }
 }
 
-type Dated = Event | HorseRaceEvent;
+type Dated = Event | HorseRaceEvent | HorseRaceSummary;
 type OnWire<T extends Dated> = Omit<T, 'expectedStart'> & { expectedStart: string };

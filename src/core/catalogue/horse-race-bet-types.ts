@@ -22,6 +22,11 @@ function ofChosenSize(selectionNumbersAvailable: number[], color: string): Horse
   return { isOrdered: false, selectionNumbersAvailable, color, fontColor: 'white' };
 }
 
+/** Whether the operator holds the stakes in a pool of its own. Its bet types have the names of those of the common pool. */
+export function isSeparatePool(betTypeId: number): boolean {
+  return betTypeId >= 1000;
+}
+
 /** The pool bets on races by bet type id. */
 export const HorseRaceBetTypes: Readonly<Record<number, HorseRaceBetType | undefined>> = {
   1: anyOrder(1, '#00abcd'),

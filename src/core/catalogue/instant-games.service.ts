@@ -4,8 +4,6 @@ import { type Observable, tap } from 'rxjs';
 import { Cacheable, CacheKey } from '../caching/cacheable';
 import { EventsApi } from '../http/platform-api';
 import { AuthService } from './auth-service';
-import { STORED } from '../storage/stored-values';
-import { StoredValues } from '../storage/stored-values.service';
 import { I18nService } from '../translations/i18n.service';
 import type { InstantGame, InstantGameCategory } from '../wire/catalogue';
 
@@ -14,19 +12,18 @@ import type { InstantGame, InstantGameCategory } from '../wire/catalogue';
 export class InstantGamesService {
   private readonly api = inject(EventsApi);
   private readonly i18n = inject(I18nService);
-  private readonly values = inject(StoredValues);
-  private status = 'disconnected';
+  /** Counted, because the device's record of its customer changes with each login in another tab. */
+  private session = 0;
   private instantGamesCache?: InstantGame[];
 
   constructor() {
     inject(AuthService)
       .status$.pipe(takeUntilDestroyed(inject(DestroyRef)))
-      .subscribe((status) => (this.status = status));
+      .subscribe(() => this.session++);
   }
 
   @CacheKey() protected get cacheKey(): string {
-    const customer = this.status === 'connected' ? this.values.get(STORED.lastCustomer) : this.status;
-    return `${customer}-${this.i18n.currentLanguageCode}`;
+    return `${this.session}-${this.i18n.currentLanguageCode}`;
   }
 
   @Cacheable()

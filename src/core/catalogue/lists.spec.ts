@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject } from 'rxjs';
 import { AuthService } from './auth-service';
-import { LocalStorageService } from '../storage/local-storage.service';
 import { frenchFormats, startCore } from '../testing/start-core';
 import { I18nService } from '../translations/i18n.service';
 import { EventCategoriesService } from './event-categories.service';
@@ -48,8 +47,6 @@ describe('EventCategoriesService', () => {
 });
 
 describe('InstantGamesService', () => {
-  afterEach(() => localStorage.clear());
-
   it('asks anew for another customer, and gives the last list without a request', () => {
     const status$ = new BehaviorSubject<'connected' | 'disconnected'>('disconnected');
     const server = startCore({ providers: [{ provide: AuthService, useValue: { status$ } }] });
@@ -62,9 +59,9 @@ describe('InstantGamesService', () => {
     expect(games.getInstantGamesFromCache()).toBeUndefined();
     expect([requests(), requests()]).toEqual([1, 0]);
     status$.next('connected');
-    TestBed.inject(LocalStorageService).setItem('id', 7);
     expect([requests(), requests()]).toEqual([1, 0]);
-    TestBed.inject(LocalStorageService).setItem('id', 8);
+    status$.next('disconnected');
+    status$.next('connected');
     expect([requests(), requests()]).toEqual([1, 0]);
     expect(games.getInstantGamesFromCache()).toEqual([{ id: 1 }]);
   });

@@ -1,4 +1,4 @@
-import type { Event } from '../wire/catalogue';
+import type { DrawGameRule, Event } from '../wire/catalogue';
 import { DrawGameBetType } from '../wire/enumerations';
 
 const DIGITS: Record<number, number> = {
@@ -12,9 +12,14 @@ const DIGITS: Record<number, number> = {
 /** Draws with more numbers than a grid can hold are played by prizes and options. */
 const LARGEST_GRID = 100;
 
+/** Whether single numbers are typed, in place of a grid that is filled. */
+export function isOfDigits({ maxBaseNumber }: Pick<DrawGameRule, 'maxBaseNumber'>): boolean {
+  return maxBaseNumber > LARGEST_GRID;
+}
+
 /** Prepares a draw for the cards that show it. Changes the event that is given. */
 export function decorateDrawGameEvent(event: Event): void {
-  event.hasPrizesOrOptions = (event.drawGameRule?.maxBaseNumber ?? 0) > LARGEST_GRID;
+  event.hasPrizesOrOptions = !!event.drawGameRule && isOfDigits(event.drawGameRule);
   if (!event.hasPrizesOrOptions || !event.result || !event.baseSelection) return;
   event.baseSelectionAsStringArray = event.baseSelection.map((text, index) => text.padStart(index === 0 ? 3 : 2, '0'));
 }

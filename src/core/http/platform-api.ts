@@ -1,6 +1,6 @@
 import { HttpClient, type HttpContext } from '@angular/common/http';
 import { DOCUMENT, inject, InjectionToken } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable } from 'rxjs';
 import { createUuid } from '../browser/create-uuid';
 import { OperatorConfigurationToken } from '../configuration/tokens';
 import { UrlConfiguration } from '../configuration/url-configuration';
@@ -73,13 +73,11 @@ export class PlatformApi {
   }
 
   private request<T>(method: string, path: string, options: ReadOptions, body?: unknown): Observable<T> {
-    const { query = {}, responseType, ...rest } = options;
-    return this.http.request<T>(method, this.base() + path, {
-      ...rest,
-      body,
-      params: this.queries.buildHttpParams(query),
-      responseType: responseType as 'json',
-    });
+    return this.http.request<T>(method, this.base() + path, { ...this.inRequest(options), body });
+  }
+
+  private inRequest({ query = {}, responseType, ...rest }: ReadOptions) {
+    return { ...rest, params: this.queries.buildHttpParams(query), responseType: responseType as 'json' };
   }
 
   private isOwnOrigin(address: string): boolean {

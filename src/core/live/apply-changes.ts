@@ -40,13 +40,19 @@ export function applyEventChange<T extends Following>(
   const { liveBettingAllowed, betStop } = changes;
   if (isGiven(liveBettingAllowed)) log.error('Received an liveBettingAllowed', liveBettingAllowed);
   if (isGiven(betStop)) log.error('Received an betStop', betStop);
-  const bettingAllowed = liveBettingAllowed ?? (isGiven(betStop) ? !betStop : undefined);
+  const bettingAllowed = bettingAllowedBy({ changes });
   if (bettingAllowed !== undefined) for (const market of markets ?? []) market.bettingAllowed = bettingAllowed;
 
   if (changes.data) log.warn('Received new data', changes.data);
   const { awayTeamScore, homeTeamScore, scores, data, state, stateDetails, cards, goals } = changes;
   const news = { awayTeamScore, homeTeamScore, scores, data, state, stateDetails, cards, goals };
   return { ...event, ...Object.fromEntries(Object.entries(news).filter(([, value]) => !!value)) };
+}
+
+/** What a message says about all markets of its event; undefined when it says nothing of them. */
+export function bettingAllowedBy({ changes }: Pick<EventChanged, 'changes'>): boolean | undefined {
+  const { liveBettingAllowed, betStop } = changes;
+  return liveBettingAllowed ?? (isGiven(betStop) ? !betStop : undefined);
 }
 
 /** Brings a boost up to date in place. Answers whether anything has changed. */

@@ -5,7 +5,8 @@ import type { Loaded } from '../loading/load-data';
 import { startCore } from '../testing/start-core';
 import type { EventBetType } from '../wire/catalogue';
 import type { EventChanged, OddsChanged } from '../wire/push';
-import { followEvents, followWholeEvent } from './follow-events';
+import { OwnTurn } from './follow';
+import { followEvents, followPlayedEvents, followWholeEvent } from './follow-events';
 import type { LiveEvent, LiveRecords } from './live-records';
 import { PushService, type PushSubscriptionRequest } from './push.service';
 
@@ -21,6 +22,7 @@ function match(id: number): LiveEvent {
   return { id, homeTeamScore: '0', eventBetTypes: [{ ...market, eventBetTypeItems }] };
 }
 
+const TURN = 2000;
 const price = (event: LiveEvent) => event.eventBetTypes![0]!.eventBetTypeItems[0]!.odds;
 const newPrice = (id: number, odds: number): OddsChanged => ({
   eventId: id,
@@ -36,20 +38,34 @@ describe('followEvents', () => {
     const push = {
       eventBetTypeChanged$: new Subject<OddsChanged>(),
       eventChanged$: new Subject<EventChanged>(),
-      connected$: new Subject<void>(),
+      connected$: new Subject<{ isBack: boolean }>(),
+      isConnected: false,
       follow: vi.fn(),
     };
-    startCore({ providers: [{ provide: PushService, useValue: push }] });
+    startCore({
+      providers: [
+        { provide: PushService, useValue: push },
+        { provide: OwnTurn, useValue: TURN },
+      ],
+    });
     const value = signal(records);
+    const error = signal<unknown>(undefined);
     const reload = vi.fn();
-    const data = { value, reload, change: (change) => value.update(change) } as Partial<Loaded<T>> as Loaded<T>;
+    const change: Loaded<T>['change'] = (change) => value.update(change);
+    const data = { value, error, reload, isLoading: signal(false), change } as Partial<Loaded<T>> as Loaded<T>;
     const getSubscription = TestBed.runInInjectionContext(() =>
       (way as typeof followEvents)(data, key as never),
-    ) as unknown as () => Subject<PushSubscriptionRequest>;
+    ) as unknown as (() => Subject<PushSubscriptionRequest>) | undefined;
     const wishes: PushSubscriptionRequest[] = [];
-    getSubscription().subscribe((wish) => wishes.push(wish));
+    getSubscription?.().subscribe((wish) => wishes.push(wish));
     TestBed.tick();
-    return { push, value, reload, wishes };
+    /** How often the list was loaded anew after so much time. */
+    const reloadsAfter = async (time: number) => {
+      TestBed.tick();
+      await vi.advanceTimersByTimeAsync(time);
+      return reload.mock.calls.splice(0).length;
+    };
+    return { push, value, error, reloadsAfter, wishes };
   }
 
   it('a burst of a hundred prices touches their own records only, and nothing that was handed in', () => {
@@ -78,30 +94,67 @@ describe('followEvents', () => {
     expect(open()).toEqual([true, true]);
   });
 
-  it('loads the list anew once for all events that start together, and when the hubs are back', async () => {
-    const { push, reload } = follow([match(1), match(2)]);
-    const passes = async (state: 'Started' | 'Delayed', ...ids: number[]) => {
+  it('loads the list anew once for all events that start together, when it is the turn of this page', async () => {
+    const { push, reloadsAfter } = follow([match(1), match(2)]);
+    const passes = (state: 'Started' | 'Delayed', ...ids: number[]) => {
       for (const eventId of ids) push.eventChanged$.next({ eventId, changes: { state } });
-      await vi.advanceTimersByTimeAsync(3000);
-      return reload.mock.calls.splice(0).length;
+      return reloadsAfter(1000 + TURN);
     };
     expect(await passes('Started', 1, 2)).toBe(1);
     expect(await passes('Started', 3)).toBe(0);
     expect(await passes('Delayed', 1)).toBe(0);
-    push.connected$.next();
-    push.connected$.next();
-    expect(await passes('Delayed', 1)).toBe(1);
+  });
+
+  it('loads the list anew when the hubs have connected: at once at first, after an outage in turn', async () => {
+    const { push, reloadsAfter } = follow([match(1)]);
+    const connect = (isBack: boolean) => [1, 2].forEach(() => push.connected$.next({ isBack }));
+    connect(false);
+    expect(await reloadsAfter(1000)).toBe(1);
+    connect(true);
+    expect([await reloadsAfter(999 + TURN), await reloadsAfter(1)]).toEqual([0, 1]);
+  });
+
+  it('loads a list anew once the hubs follow it, and again only for what comes new into it', async () => {
+    const { push, value, reloadsAfter } = follow([match(1)]);
+    // The hubs are a reason of their own when they connect.
+    expect(await reloadsAfter(1000)).toBe(0);
+    push.isConnected = true;
+    value.set([match(1), match(2)]);
+    expect(await reloadsAfter(1000)).toBe(1);
+    push.eventBetTypeChanged$.next(newPrice(1, 3));
+    value.update(([, second]) => [second!]);
+    expect(await reloadsAfter(5000)).toBe(0);
+    const [one] = [match(2)];
+    value.set([{ ...one, eventBetTypes: match(3).eventBetTypes }]);
+    expect(await reloadsAfter(1000)).toBe(1);
+  });
+
+  it('asks again by itself where a list could not be loaded anew', async () => {
+    const { error, reloadsAfter } = follow([match(1)]);
+    error.set(new Error('busy'));
+    expect([await reloadsAfter(9999), await reloadsAfter(1 + TURN)]).toEqual([0, 1]);
+    error.set(undefined);
+    expect(await reloadsAfter(60_000)).toBe(0);
+  });
+
+  it('a match that starts belongs to the list of all that is played', async () => {
+    const { push, reloadsAfter } = follow([match(1)], 'played', followPlayedEvents);
+    push.eventChanged$.next({ eventId: 5, changes: { state: 'Started' } });
+    expect(await reloadsAfter(1000 + TURN)).toBe(1);
+    push.eventChanged$.next({ eventId: 5, changes: { state: 'Finished' } });
+    expect(await reloadsAfter(1000 + TURN)).toBe(0);
   });
 
   it('asks once for new markets of a match, however their prices move until the answer is there', async () => {
-    const { push, reload } = follow(match(1), undefined, followWholeEvent);
+    const { push, reloadsAfter } = follow(match(1), undefined, followWholeEvent);
+    let reloads = 0;
     for (let price = 2; price < 9; price++) {
       for (const eventBetTypeId of [11, 12]) {
         push.eventBetTypeChanged$.next({ ...newPrice(1, price), eventBetTypeId, active: true });
       }
-      await vi.advanceTimersByTimeAsync(3000);
+      reloads += await reloadsAfter(1000 + TURN);
     }
-    expect(reload).toHaveBeenCalledTimes(1);
+    expect(reloads).toBe(1);
   });
 
   it('says what the page follows, and again only when that changes', () => {

@@ -1,28 +1,18 @@
-import { computed, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { audit, EMPTY, filter, merge, type Observable } from 'rxjs';
-import { Timers } from '../browser/timers';
+import type { Observable } from 'rxjs';
 import type { Loaded } from '../loading/load-data';
 import { EventStateType } from '../wire/enumerations';
-import type { OddsChanged } from '../wire/push';
+import type { EventChanged } from '../wire/push';
+import { follow } from './follow';
 import {
   eventsIn,
+  hasMoved,
   isOneEvent,
   type LiveEvent,
   type LiveRecords,
   withEventChange,
   withOddsChange,
 } from './live-records';
-import { PushService, type PushSubscriptionRequest } from './push.service';
-
-/** Events in these states stay where they are listed. */
-const WAITING: readonly EventStateType[] = [
-  EventStateType.AboutToStart,
-  EventStateType.Undisputed,
-  EventStateType.Delayed,
-];
-/** Nine matches that start together are one reason to load a list anew, and so are two hubs that are back. */
-const GATHER = 1000;
+import type { PushSubscriptionRequest } from './push.service';
 
 /**
  * Keeps loaded events up to date: prices, scores and states follow the hubs. The list is loaded anew, in place, when
@@ -37,7 +27,14 @@ export function followEvents<T extends LiveRecords>(
   data: Loaded<T>,
   key?: string,
 ): () => Observable<PushSubscriptionRequest> {
-  return follow(data, key, () => false);
+  return follow(data, key, EVENTS);
+}
+
+/** As `followEvents`, for the list of all that is played now: whatever match starts belongs to it. */
+export function followPlayedEvents(data: Loaded<readonly LiveEvent[]>, key: string): void {
+  const isOutdatedBy: typeof EVENTS.isOutdatedBy = (records, message) =>
+    message.changes.state === EventStateType.Started || EVENTS.isOutdatedBy(records, message);
+  follow(data, key, { ...EVENTS, isOutdatedBy });
 }
 
 /**
@@ -49,52 +46,16 @@ export function followWholeEvent<T extends LiveEvent | null>(
 ): () => Observable<PushSubscriptionRequest> {
   /** Their prices move on before a slow answer is there: that is no reason to ask from the start again. */
   const askedFor = new Set<number>();
-  return follow(data, undefined, ({ eventId, eventBetTypeId, active }) => {
-    const event = data.value();
-    if (!active) askedFor.delete(eventBetTypeId);
-    if (!active || event?.id !== eventId || askedFor.has(eventBetTypeId)) return false;
-    const isNew = !event.eventBetTypes?.some(({ id }) => id === eventBetTypeId);
-    if (isNew) askedFor.add(eventBetTypeId);
-    return isNew;
+  return follow(data, undefined, {
+    ...EVENTS,
+    isOutdatedByOdds(event, { eventId, eventBetTypeId, active }) {
+      if (!active) askedFor.delete(eventBetTypeId);
+      if (!active || event?.id !== eventId || askedFor.has(eventBetTypeId)) return false;
+      const isNew = !event.eventBetTypes?.some(({ id }) => id === eventBetTypeId);
+      if (isNew) askedFor.add(eventBetTypeId);
+      return isNew;
+    },
   });
-}
-
-function follow<T extends LiveRecords>(
-  data: Loaded<T>,
-  key: string | undefined,
-  isNewMarket: (message: OddsChanged) => boolean,
-): () => Observable<PushSubscriptionRequest> {
-  const push = inject(PushService, { optional: true });
-  const timers = inject(Timers);
-  if (!push) return () => EMPTY;
-
-  push.eventBetTypeChanged$
-    .pipe(takeUntilDestroyed())
-    .subscribe((message) => data.change((records) => withOddsChange(records, message)));
-  push.eventChanged$
-    .pipe(takeUntilDestroyed())
-    .subscribe((message) => data.change((records) => withEventChange(records, message)));
-
-  const moved$ = push.eventChanged$.pipe(
-    filter(({ eventId, changes: { state } }) => {
-      const records = data.value();
-      const isReason = isOneEvent(records) ? state === EventStateType.Started : !!state && !WAITING.includes(state);
-      return isReason && eventsIn(records).some(({ id }) => id === eventId);
-    }),
-  );
-  merge(push.connected$, moved$, push.eventBetTypeChanged$.pipe(filter(isNewMarket)))
-    .pipe(
-      audit(() => timers.after(GATHER)),
-      takeUntilDestroyed(),
-    )
-    .subscribe(() => data.reload());
-
-  const followed$ = toObservable(computed(() => whatToFollow(data.value()), { equal: isSame }));
-  if (key !== undefined) {
-    followed$.pipe(takeUntilDestroyed()).subscribe((request) => push.follow(request, key));
-    inject(DestroyRef).onDestroy(() => push.follow(whatToFollow(undefined), key));
-  }
-  return () => followed$;
 }
 
 /** Lists show the markets that they were given; the page of one event shows all, and new ones too. */
@@ -108,13 +69,12 @@ function whatToFollow(records: LiveRecords | undefined): PushSubscriptionRequest
   return { eventSubscriptions, betTypeSubscriptions: markets.map(({ id }) => id) };
 }
 
-/** Asked after every price: the lists are compared as they are, not as texts. */
-function isSame(one: PushSubscriptionRequest, other: PushSubscriptionRequest): boolean {
-  const isEqual = (ids: readonly number[] = [], others: readonly number[] = []): boolean =>
-    ids.length === others.length && ids.every((id, place) => id === others[place]);
-  return (
-    isEqual(one.eventSubscriptions, other.eventSubscriptions) &&
-    isEqual(one.betTypeSubscriptions, other.betTypeSubscriptions) &&
-    isEqual(one.betTypeByEventSubscriptions, other.betTypeByEventSubscriptions)
-  );
-}
+const EVENTS = {
+  wishes: whatToFollow,
+  withOdds: withOddsChange,
+  withEvent: withEventChange,
+  isOutdatedBy(records: LiveRecords | undefined, { eventId, changes: { state } }: EventChanged): boolean {
+    const isReason = isOneEvent(records) ? state === EventStateType.Started : hasMoved(state);
+    return isReason && eventsIn(records).some(({ id }) => id === eventId);
+  },
+};

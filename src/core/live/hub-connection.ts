@@ -22,22 +22,25 @@ export const HubClient = new InjectionToken<() => Promise<CreateHubConnection>>(
 const RETRY_EVERY = 10_000;
 
 /**
- * Emits each connection once it is started, and opens a new one whenever it closes or cannot be started.
+ * Emits each connection once it is started, and null when it closes. Opens a new one then, or when it cannot be started.
  * Only one is open or being opened at any time; the last one ends with the subscription.
  */
 export function keepConnected(
   create: () => Promise<HubConnection>,
   timers: Pick<Timers, 'after'>,
-): Observable<HubConnection> {
+): Observable<HubConnection | null> {
   return defer(() => from(create())).pipe(
     switchMap(startedUntilClosed),
     retry({ delay: () => timers.after(RETRY_EVERY) }),
   );
 }
 
-function startedUntilClosed(connection: HubConnection): Observable<HubConnection> {
+function startedUntilClosed(connection: HubConnection): Observable<HubConnection | null> {
   return new Observable((subscriber) => {
-    connection.onclose(() => subscriber.error(new Error('The hub has closed the connection')));
+    connection.onclose(() => {
+      subscriber.next(null);
+      subscriber.error(new Error('The hub has closed the connection'));
+    });
     connection.start().then(
       () => subscriber.next(connection),
       (failure: unknown) => subscriber.error(failure),

@@ -1,12 +1,25 @@
 import type { Event, EventBetType } from '../wire/catalogue';
+import { EventStateType } from '../wire/enumerations';
 import type { EventChanged, OddsChanged } from '../wire/push';
-import { applyEventChange, applyOddsChangeToEventBetType } from './apply-changes';
+import { applyEventChange, applyOddsChangeToEventBetType, bettingAllowedBy } from './apply-changes';
 
 /** An event with markets whose odds move. */
 export type LiveEvent = Partial<Omit<Event, 'expectedStart'>> & Pick<Event, 'id'>;
 
 /** One event, or events in lists and in groups. */
 export type LiveRecords = LiveEvent | null | readonly LiveRecords[] | { readonly events: readonly LiveEvent[] };
+
+/** Events in these states stay where they are listed. */
+const WAITING: readonly EventStateType[] = [
+  EventStateType.AboutToStart,
+  EventStateType.Undisputed,
+  EventStateType.Delayed,
+];
+
+/** Whether a new state takes an event out of the lists that it is in. */
+export function hasMoved(state: EventStateType | undefined): boolean {
+  return !!state && !WAITING.includes(state);
+}
 
 // What a message does not concern keeps its reference, so that views draw only the record that has changed.
 
@@ -32,9 +45,7 @@ export function withOddsChange<T extends LiveRecords>(records: T, message: OddsC
 export function withEventChange<T extends LiveRecords>(records: T, message: EventChanged): T {
   return inEachEvent(records, (event) => {
     if (event.id !== message.eventId) return event;
-    const { liveBettingAllowed, betStop } = message.changes;
-    const concernsMarkets = (liveBettingAllowed ?? betStop ?? null) !== null;
-    if (!concernsMarkets || !event.eventBetTypes) return applyEventChange(event, null, message);
+    if (bettingAllowedBy(message) === undefined || !event.eventBetTypes) return applyEventChange(event, null, message);
     const eventBetTypes = event.eventBetTypes.map((market) => ({ ...market }));
     return applyEventChange({ ...event, eventBetTypes }, eventBetTypes, message);
   });
@@ -45,6 +56,17 @@ export function withMarketChange(market: EventBetType, message: OddsChanged): Ev
   const changed = { ...market };
   applyOddsChangeToEventBetType(changed, message);
   return changed;
+}
+
+/** The lists without these events, and without the groups that they leave empty. One event by itself stays. */
+export function withoutEvents<T extends LiveRecords>(records: T, isGone: (event: LiveEvent) => boolean): T;
+export function withoutEvents(records: LiveRecords, isGone: (event: LiveEvent) => boolean): LiveRecords {
+  if (!eventsIn(records).some(isGone) || isOneEvent(records) || !records) return records;
+  if (!isList(records)) return { ...records, events: records.events.filter((event) => !isGone(event)) };
+  return records
+    .filter((one) => !(isOneEvent(one) && isGone(one)))
+    .map((one) => withoutEvents(one, isGone))
+    .filter((one) => isOneEvent(one) || eventsIn(one).length > 0);
 }
 
 function inEachEvent<T extends LiveRecords>(records: T, change: (event: LiveEvent) => LiveEvent): T;

@@ -115,13 +115,16 @@ describe('PushService', () => {
   ])('is back within ten seconds where the hubs %s, with one connection each', async (_case, upAtFirst) => {
     const hubs = new Hubs();
     hubs.up = upAtFirst;
-    start(hubs);
+    const push = start(hubs);
+    const isBack: boolean[] = [];
+    push.connected$.subscribe((connected) => isBack.push(connected.isBack));
     await afterSeconds(4);
     if (upAtFirst) hubs.goDown();
     await afterSeconds(65);
-    expect(hubs.opened).toEqual([]);
+    expect([hubs.opened, push.isConnected]).toEqual([[], false]);
     hubs.up = true;
     await afterSeconds(10);
+    expect([isBack, push.isConnected]).toEqual([[...(upAtFirst ? [false, false] : []), true, true], true]);
     expect(hubs.opened).toHaveLength(3);
     expect(lastTold(hubs)).toEqual(wanted);
   });

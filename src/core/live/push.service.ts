@@ -47,20 +47,25 @@ export class PushService {
   private readonly events = new Subject<EventChanged>();
   private readonly odds = new Subject<OddsChanged>();
   private readonly balances = new Subject<BalanceChanged>();
-  private readonly following = new Subject<void>();
+  private readonly following = new Subject<{ isBack: boolean }>();
   readonly eventChanged$ = this.events.asObservable();
   readonly eventBetTypeChanged$ = this.odds.asObservable();
   readonly balanceChanged$ = this.balances.asObservable();
-  /** The event or odds hub is connected, at first or again. What happened before was not told. */
+  /** The event or odds hub is connected, at first or back after an outage. What happened before was not told. */
   readonly connected$ = this.following.asObservable();
 
   constructor() {
     const scope = inject(ScopeToken);
-    this.connect('event', 'EventChanged', readEventChanged, this.events, () => this.startFollowing());
-    this.connect('odds', 'OddsChanged', readOddsChanged, this.odds, () => this.startFollowing());
+    this.connect('event', 'EventChanged', readEventChanged, this.events, (isBack) => this.startFollowing(isBack));
+    this.connect('odds', 'OddsChanged', readOddsChanged, this.odds, (isBack) => this.startFollowing(isBack));
     if (scope === Scope.Customer || scope === Scope.Kiosk) {
       this.connect('customer', 'BalanceChanged', readBalanceChanged, this.balances, () => this.sendCustomer());
     }
+  }
+
+  /** Whether the hubs of events and odds hear what `register` tells them. */
+  get isConnected(): boolean {
+    return !!this.connections.event && !!this.connections.odds;
   }
 
   /** Replaces the events that are followed under the key. The hubs learn it with the next `register`. */
@@ -98,9 +103,9 @@ export class PushService {
     this.send('customer', 'UnRegister');
   }
 
-  private startFollowing(): void {
+  private startFollowing(isBack: boolean): void {
     this.register();
-    this.following.next();
+    this.following.next({ isBack });
   }
 
   private sendCustomer(): void {
@@ -112,9 +117,11 @@ export class PushService {
     message: string,
     read: (payload: string) => T | null,
     messages: Subject<T>,
-    started: () => void,
+    started: (isBack: boolean) => void,
   ): void {
+    let attempts = 0;
     const create = async (): Promise<HubConnection> => {
+      attempts++;
       const connection = (await this.loadClient())(this.address(hub));
       connection.on(message, (payload) => {
         const change = read(payload);
@@ -128,8 +135,8 @@ export class PushService {
         takeUntilDestroyed(this.end),
       )
       .subscribe((connection) => {
-        this.connections[hub] = connection;
-        started();
+        this.connections[hub] = connection ?? undefined;
+        if (connection) started(attempts > 1);
       });
   }
 

@@ -35,6 +35,8 @@ export interface Loaded<T> {
   retry(): void;
   /** Changes what is shown, and an answer that is on its way and does not know of the change yet. */
   change(change: (value: T) => T): void;
+  /** Whoever follows the data loads it anew in time: an old answer that came with the page needs nothing else. */
+  leaveToFollower?(): void;
 }
 
 /** A new object for each reason to load. */
@@ -52,6 +54,7 @@ export function loadData<T, R = null>({ id, request, load, reloadOn }: LoadOptio
   const reloads = signal(0);
   const reload = (): void => reloads.update((count) => count + 1);
   const retries = signal(0);
+  let isFollowed = false;
   /** A race condition: an answer on its way does not know of these changes. They are applied to it. */
   let missed: ((value: T) => T)[] = [];
 
@@ -78,7 +81,8 @@ export function loadData<T, R = null>({ id, request, load, reloadOn }: LoadOptio
       const before = current();
       const known = before && { value: before.value, isCurrent: before.wanted === wanted };
       const changes = (missed = [] as typeof missed);
-      return server.carry(`${id} ${JSON.stringify(wanted)}`, load(wanted.request, known), reload).pipe(
+      const renew = (): void => (isFollowed ? undefined : reload());
+      return server.carry(`${id} ${JSON.stringify(wanted)}`, load(wanted.request, known), renew).pipe(
         take(1),
         tap((answer) => shown.set({ wanted, value: changes.reduce((value, change) => change(value), answer) })),
       );
@@ -91,6 +95,7 @@ export function loadData<T, R = null>({ id, request, load, reloadOn }: LoadOptio
     error: loading.error,
     reload,
     retry: () => retries.update((count) => count + 1),
+    leaveToFollower: () => (isFollowed = true),
     change: (change) => {
       if (untracked(loading.isLoading)) missed.push(change);
       shown.update((now) => {

@@ -33,12 +33,12 @@ export class CookieStorageService {
     this.localStore.set(key, value);
     if (!this.inBrowser) return;
     const expiry = options.expires === undefined ? undefined : new Date(Date.now() + options.expires * 86_400_000);
-    this.write(writeCookie(key, asText(value), expiry));
+    this.write(key, asText(value), expiry);
   }
 
   removeItem(key: string): void {
     this.localStore.delete(key);
-    if (this.inBrowser) this.write(writeCookie(key, '', new Date(0)));
+    if (this.inBrowser) this.write(key, '', new Date(0));
   }
 
   private documentCookies(): Map<string, string> {
@@ -49,9 +49,10 @@ export class CookieStorageService {
     }
   }
 
-  private write(cookie: string): void {
+  private write(key: string, value: string, expiry?: Date): void {
     try {
-      this.document.cookie = cookie;
+      const isSecure = this.document.location.protocol === 'https:';
+      this.document.cookie = writeCookie(key, value, { expiry, isSecure });
     } catch {
       // The value stays in memory for the rest of the visit.
     }

@@ -10,9 +10,14 @@ export function parseCookies(text: string): Map<string, string> {
   return cookies;
 }
 
-export function writeCookie(name: string, value: string, expiry?: Date): string {
+export function writeCookie(
+  name: string,
+  value: string,
+  { expiry, isSecure }: { expiry?: Date; isSecure?: boolean } = {},
+): string {
   const expires = expiry ? `; expires=${expiry.toUTCString()}` : '';
-  return `${encodeURIComponent(name)}=${encodeURIComponent(value)}; path=/; samesite=lax${expires}`;
+  const secure = isSecure ? '; secure' : '';
+  return `${encodeURIComponent(name)}=${encodeURIComponent(value)}; path=/; samesite=lax${secure}${expires}`;
 }
 
 function decode(text: string): string {

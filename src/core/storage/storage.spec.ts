@@ -70,6 +70,13 @@ describe('storage', () => {
     expect([cookies.getItem('cus_language'), cookies.getText('cus_language')]).toEqual(['en', 'en']);
   });
 
+  it.each(['http:', 'https:'])('sends cookies over %s as they came', (protocol) => {
+    const document = { location: { protocol }, cookie: '' };
+    TestBed.configureTestingModule({ providers: [{ provide: DOCUMENT, useValue: document }] });
+    TestBed.inject(CookieStorageService).setItem('cus_language', 'fr');
+    expect(document.cookie.split('; ').includes('secure')).toBe(protocol === 'https:');
+  });
+
   it('keeps each value of the table in its place and form', () => {
     const values = TestBed.inject(StoredValues);
     values.set(STORED.affiliateKey, '1e5');
@@ -85,17 +92,19 @@ describe('storage', () => {
 
   it('wipes at a logout and for another customer what the table says, and nothing else', () => {
     const values = TestBed.inject(StoredValues);
-    const { accessToken, acknowledgedFreeBalance, theme } = STORED;
-    const kept = () => [accessToken, acknowledgedFreeBalance, theme].map((value) => values.get<unknown>(value));
+    const { accessToken, acknowledgedFreeBalance, theme, studioGameMode } = STORED;
+    const all = [accessToken, acknowledgedFreeBalance, studioGameMode('keno'), theme];
+    const kept = () => all.map((value) => values.get<unknown>(value));
     values.admitCustomer(7);
     values.set(accessToken, 'token');
     values.set(acknowledgedFreeBalance, 10);
+    values.set(studioGameMode('keno'), 1);
     values.set(theme, 'lf');
     values.wipe('logout');
-    expect(kept()).toEqual([undefined, 10, 'lf']);
+    expect(kept()).toEqual([undefined, 10, 1, 'lf']);
     values.admitCustomer(7);
-    expect(kept()).toEqual([undefined, 10, 'lf']);
+    expect(kept()).toEqual([undefined, 10, 1, 'lf']);
     values.admitCustomer(8);
-    expect(kept()).toEqual([undefined, undefined, 'lf']);
+    expect(kept()).toEqual([undefined, undefined, undefined, 'lf']);
   });
 });

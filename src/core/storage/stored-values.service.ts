@@ -15,7 +15,8 @@ export class StoredValues {
     return asText ? (this.cookies.getText(key) as T | undefined) : this.cookies.getItem<T>(key);
   }
 
-  set<T>({ place, key, asText, days }: StoredValue<T>, value: T): void {
+  set<T>({ place, key, asText, days, isNoted }: StoredValue<T>, value: T): void {
+    if (isNoted) this.set(STORED.notedKeys, [...new Set(this.get(STORED.notedKeys)).add(key)]);
     if (place === 'cookie') this.cookies.setItem(key, value, days === undefined ? {} : { expires: days });
     else if (asText) this.stores[place].setText(key, String(value));
     else this.stores[place].setItem(key, value);
@@ -28,6 +29,7 @@ export class StoredValues {
   /** Before the record of a customer is shown: what another one has left on this device goes. */
   admitCustomer(id: number): void {
     if (this.get(STORED.lastCustomer) === id) return;
+    for (const key of this.get(STORED.notedKeys) ?? []) this.stores.local.removeItem(key);
     this.wipe('nextCustomer');
     this.set(STORED.lastCustomer, id);
   }

@@ -1,6 +1,6 @@
 import type { PrivacyConsent } from '../privacy/privacy.service';
 import type { OddsFormat } from '../wire/configuration-enumerations';
-import type { BetCategoryType } from '../wire/enumerations';
+import type { BetCategoryType, InstantGameMode } from '../wire/enumerations';
 import type { LocaleFormats } from '../wire/locale-file';
 
 /**
@@ -13,6 +13,8 @@ interface Options {
   wipedBy?: Wiper;
   /** Kept as it is, not as JSON: for texts that may look like numbers, or that others write. */
   asText?: true;
+  /** Kept on the device under a key with a variable end, which is noted for the next customer's login to wipe. */
+  isNoted?: true;
   /** Lifetime of a cookie. Without it the cookie ends with the browser's session. */
   days?: number;
 }
@@ -34,7 +36,7 @@ const cookie = at('cookie');
 /**
  * Everything that the site keeps on a device. Dates come back as ISO texts. Write `unknown` where only a section knows
  * the type: what is read back may be of an older version, so it has to be checked there anyway.
- * A key with a variable end is a function that answers the value; no wiper reaches it.
+ * A key with a variable end is a function that answers the value; a wiper reaches it only where it `isNoted`.
  */
 export const STORED = {
   language: cookie<string>('cus_language', { asText: true }),
@@ -48,10 +50,16 @@ export const STORED = {
   refreshToken: session<string>('jwt_refresh', { wipedBy: 'logout' }),
   tokenExpiration: session<string | null>('jwt_expiration', { wipedBy: 'logout' }),
   sessionId: session<string>('jwt_sessionId', { wipedBy: 'logout' }),
+  /** The key of the next renewal: a page that is loaded before its answer repeats it. */
+  renewal: session<{ session: string; turn: number }>('jwt_renewal', { wipedBy: 'logout' }),
   /** The code of the address that is on the slip already. */
   openedBetCode: session<string>('betslip:openedcode', { asText: true }),
   /** The tab's own copy: in another tab somebody else may fill theirs. */
   slipOfTab: (category: BetCategoryType) => session<unknown>(`betslip:${category.toLowerCase()}`),
+  /** How far the platform's clock is before that of the device, in milliseconds. */
+  platformAhead: session<number>('clock:ahead'),
+  /** Tells the rounds of games in this tab from those in another. */
+  gamesOfTab: session<string>('games:tab'),
   loginPrefix: session<string>('policy_current'),
   /** How high the news of the identity stood when the page was left: the index page keeps it free. */
   identityBannerRoom: session<number>('kyc:banner:room', { wipedBy: 'logout' }),
@@ -72,10 +80,23 @@ export const STORED = {
   slipCategory: local<BetCategoryType>('betslip:betcategory'),
   slip: (category: BetCategoryType) => local<unknown>(`betslip:${category.toLowerCase()}`),
   pendingBets: local<unknown>('betslip:pendingbets'),
+  /** The keys of writes whose answer is missing. Each names its customer, and serves nobody else. */
+  openWrites: local<unknown>('writes:open'),
   lastStakes: local<Partial<Record<BetCategoryType, { amount: number }>>>('betslip:lastBetStakePerBetCategory', {
     wipedBy: 'nextCustomer',
   }),
+  messageDraft: local<string>('MESSAGE_CENTER_SAVED_MESSAGED', { wipedBy: 'nextCustomer' }),
   acceptedScoreWidgetData: local<boolean>('acceptscorewidgetdata'),
+  /** Who has once chosen to play for money goes on so. It is nobody else's choice. */
+  spinAndWinMode: local<InstantGameMode>('casino-spinandwin-mode', { wipedBy: 'nextCustomer' }),
+  rouletteMode: local<InstantGameMode>('casino-roulette-mode', { wipedBy: 'nextCustomer' }),
+  penaltyMode: local<InstantGameMode>('penalty-mode', { wipedBy: 'nextCustomer' }),
+  rondivoMode: local<InstantGameMode>('rondivo-mode', { wipedBy: 'nextCustomer' }),
+  rondivoStake: local<number>('rondivoStake', { wipedBy: 'nextCustomer' }),
+  /** The key is the reference itself: ask for it only when there is such a game. */
+  studioGameMode: (gameRef: string) => local<InstantGameMode>(gameRef, { isNoted: true }),
+  aggregatorGameMode: (slug: string) => local<InstantGameMode>(`external-game-mode_${slug}`, { isNoted: true }),
+  notedKeys: local<string[]>('keys:customer', { wipedBy: 'nextCustomer' }),
   dismissedIdentityNotice: local<string>('kyc:modal:close', { asText: true }),
 };
 

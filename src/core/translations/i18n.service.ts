@@ -8,7 +8,7 @@ import { STORED } from '../storage/stored-values';
 import { StoredValues } from '../storage/stored-values.service';
 import type { LocaleFile, LocaleFormats } from '../wire/locale-file';
 import { LocaleResources, withSymbolPlace } from './locale-resources';
-import { localeId, registerLocale } from './register-locale';
+import { localeId, registerLocale, shortNamesOf } from './register-locale';
 import { ResourcesProviderService } from './resources-provider';
 import { findText, missingText, translateText } from './translate-text';
 
@@ -41,9 +41,9 @@ export class I18nService {
   /** The language in force, for templates and `computed`: what reads it is drawn anew in each language. */
   readonly language = this.inForce.asReadonly();
 
-  /** Starts with the language and the resources that the start-up has chosen and loaded. */
-  init(): void {
-    this.announce(this.values.get(STORED.language) ?? this.operator.localization.defaultLanguage);
+  /** Starts with the language and the resources that the start-up has loaded. Another tab may have chosen others since. */
+  init(language = this.values.get(STORED.language) ?? this.operator.localization.defaultLanguage): void {
+    this.announce(language);
   }
 
   /** Loads another language. It completes when the language is in force; a later choice ends an earlier load. */
@@ -137,7 +137,7 @@ export class I18nService {
   }
 
   getShortMonthsNamesSync(): string[] {
-    return this.resources.formats.monthResources.split(',').map((name) => (name.length > 5 ? name.slice(0, 3) : name));
+    return shortNamesOf(this.resources.formats.monthResources.split(','));
   }
 
   getWeekDaysNames(): Observable<string[]> {

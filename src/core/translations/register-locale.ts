@@ -22,7 +22,7 @@ export function registerLocale(id: string, formats: LocaleFormats): void {
     none,
     [none, days, days, shortDays],
     none,
-    [none, none, months],
+    [none, shortNamesOf(months), months],
     none,
     none,
     MONDAY,
@@ -34,6 +34,11 @@ export function registerLocale(id: string, formats: LocaleFormats): void {
     [formats.numberFormat, '#,##0%', formats.currencyFormat, '#E0'],
   ];
   registerLocaleData(data, id);
+}
+
+/** Names of months as they stand where there is little room. */
+export function shortNamesOf(months: readonly string[]): string[] {
+  return months.map((name) => (name.length > 5 ? name.slice(0, 3) : name));
 }
 
 const MONDAY = 1;

@@ -136,3 +136,17 @@ export type CashoutFailure = (typeof CashoutFailure)[keyof typeof CashoutFailure
 
 /** The `code` with which the platform refuses to open a bet code. */
 export const BetCodeErrorCode = { NoBetFound: 0, ContainsOddsBoost: 1, Expired: 2 } as const;
+
+/** The `code` with which the platform refuses a round of one of its own games. */
+export const InstantGameError = {
+  InstantGameNotFound: 0,
+  UnauthorizedBetCategory: 1,
+  MaximumPayoutReached: 2,
+  InstantGamesDoesNotHaveSameMode: 3,
+  InstantGamesDoesNotHaveSameName: 4,
+  IncoherentTotalStakeOrSelectionStake: 5,
+  CustomerLimitationExceeded: 6,
+  CustomerSelfExcluded: 7,
+  SelectionContainsNegativeAmount: 8,
+} as const;
+export type InstantGameError = (typeof InstantGameError)[keyof typeof InstantGameError];

@@ -10,8 +10,9 @@ import type {
 
 /** One combination of a line that bets several at once. */
 export interface BetCombination {
+  /** In the order in which it must come. */
+  baseList?: readonly string[];
   fixedOdds: number;
-  [field: string]: unknown;
 }
 
 /** A line of a bet that is to be placed. A field without a value is left out, except for those that are null. */

@@ -59,6 +59,24 @@ export interface EventBetTypeItem {
   betsDistribution?: number;
   /** Set by the application: the selection is on the bet slip. */
   selected?: boolean;
+  /** Virtual games: what kind of choice it is, the same in every round. */
+  betTypeItemId?: number;
+  /** Virtual races: the runner that it names. */
+  runnerId?: number;
+}
+
+/** What may be chosen in a market without selections: runners, or numbers of a game. */
+export interface DesignationConfiguration {
+  /** The order of the choice counts. */
+  isOrdered: boolean;
+  base: {
+    /** How many one combination names. */
+    minNumberOfItems: number;
+    /** How many may be chosen. */
+    maxNumberOfItems: number;
+    /** The highest number of a game. */
+    max?: number;
+  };
 }
 
 /** A market of one event. */
@@ -81,11 +99,14 @@ export interface EventBetType {
   /** Whether its selections are cut off until the customer asks for all. Absent when it has no such button. */
   isCollapsed?: boolean;
   iconUrl?: string;
-  payTable?: unknown;
-  bonusPayTable?: unknown;
-  maxPayTable?: unknown;
-  betTypeContext?: unknown;
-  designationConfiguration?: unknown;
+  /** Virtual number games: odds by how many numbers are right. */
+  payTable?: Record<string, number>;
+  bonusPayTable?: Record<string, number>;
+  /** The best odds by how many numbers are chosen. */
+  maxPayTable?: Record<string, number>;
+  /** A text in JSON: `{"count":3}` or `{"total":74.5}`. */
+  betTypeContext?: string;
+  designationConfiguration?: DesignationConfiguration;
 }
 
 export interface DrawGameDetail {
@@ -153,6 +174,28 @@ export interface Event<Start = Date> {
   baseSelectionAsStringArray?: string[];
 }
 
+/** A match, a race or a draw of numbers of a virtual game. */
+export interface VirtualEvent<Start = Date> extends Omit<Event<Start>, 'result'> {
+  /** Only of races. */
+  runners?: readonly VirtualRunner[];
+  /** Once it has been shown: the first runners in their order, or the numbers as they were drawn. */
+  result?: readonly number[];
+  /** Of a match that is shown by itself. */
+  streamConfiguration?: StreamConfiguration;
+}
+
+export interface VirtualRunner {
+  id: number;
+  number: number;
+  name: string;
+}
+
+/** Where a virtual game is shown: a page for a frame, or one that opens in a window of its own. */
+export interface StreamConfiguration {
+  url: string;
+  configuration?: { displayMode: 'IFrame' | 'DirectLink'; previewImage?: string; streamImage?: string };
+}
+
 export type EventOnWire = Event<string>;
 
 /** A sport or virtual product at the top of the category tree. */
@@ -175,7 +218,7 @@ export interface EventCategory {
   path: string;
   subCategories: EventCategory[];
   betTypesNumberToDisplay?: number;
-  streamConfiguration?: unknown;
+  streamConfiguration?: StreamConfiguration;
 }
 
 export interface CategoryBetType {
@@ -248,12 +291,10 @@ export interface HorseRaceRunner {
   horseName: string;
   riderName: string;
   horseRecentPerformance: string;
-  winnerProbableOdds: number;
+  /** Absent when the runner is withdrawn. */
+  winnerProbableOdds?: number;
   nonRunner: boolean;
   arrivalPosition?: number;
-  index?: number;
-  complement?: boolean;
-  informations?: RunnerInformations;
 }
 
 export interface RunnerInformations {
@@ -281,7 +322,8 @@ export interface RunnerInformations {
 export interface HorseRaceFormula {
   key: HorseRacingFormulaKeyType;
   quickPickAllowed: boolean;
-  multiValues: unknown;
+  /** The numbers of horses to choose from, where a bet type has no fixed one. */
+  multiValues?: readonly number[] | null;
   allOrdersAllowed: boolean;
   replacementAllowed: boolean;
 }
@@ -294,7 +336,7 @@ export interface HorseRaceEventBetType {
   betState: HorseRacingFormulationBetStateType;
   betCategoryType: BetCategoryType;
   formulas: HorseRaceFormula[];
-  allowedMultipliers: unknown;
+  allowedMultipliers?: readonly number[];
   flexi: FlexiType;
   booster: boolean;
   iconUrl?: string;
@@ -328,6 +370,20 @@ export interface HorseRaceEvent<Start = Date> {
   eventBetTypes: HorseRaceEventBetType[];
 }
 
+/** Ids from 1000 on are pools of the operator's own. */
+export interface HorseRaceBetTypeWithIcon {
+  id: number;
+  iconUrl: string;
+}
+
+/** A race in the list of a day. */
+export interface HorseRaceSummary<Start = Date> extends Omit<
+  HorseRaceEvent<Start>,
+  'runners' | 'raceConditionDescription' | 'eventBetTypes'
+> {
+  eventBetTypes: Pick<HorseRaceEventBetType, 'betTypeId' | 'betState' | 'booster' | 'iconUrl'>[];
+}
+
 /** One place of an arrival: `item1` is the position, `item2` the runner's number. */
 export interface ArrivalEntry {
   item1: number;
@@ -340,10 +396,15 @@ export interface ArrivalPositionGroup {
   runners: number[];
 }
 
+/** `groupedArrival` is set by the catalogue service. */
 export interface RaceWithArrival {
+  id: number;
+  raceNumber: number;
+  raceName: string;
+  expectedStart: string;
+  nonRunners: number[];
   arrival?: ArrivalEntry[];
   groupedArrival?: ArrivalPositionGroup[];
-  [field: string]: unknown;
 }
 
 export interface MeetingResults {
@@ -355,11 +416,12 @@ export interface MeetingResults {
 export interface RaceDividend {
   betType: string;
   betTypeId: number;
-  betTypeIconUrl: string;
+  betTypeIconUrl?: string;
   baseAmount: number;
   type: RaceDividendType;
+  /** The numbers of the runners, with blanks between them. */
   combination: string;
-  value: number;
+  value?: number | null;
 }
 
 export interface RaceWithDividends {
@@ -382,13 +444,39 @@ export interface InstantGame {
   /** "Internal" for the games of this application. */
   provider: string;
   categoriesIds: number[];
-  imageUrl: string;
+  imageUrl: string | null;
   isNew: boolean;
+  /** Played for real money only. */
   isLive: boolean;
   /** Whether the bottom bar stays while playing. */
   navBar: boolean;
-  configuration: Record<string, unknown>;
-  computedUrl?: string;
+  configuration: InstantGameConfiguration | null;
+}
+
+/** Each game reads only what is its own. */
+export interface InstantGameConfiguration {
+  /** The values of tokens, in the order offered. */
+  tokens?: number[];
+  /** The most that a round takes; 0 for no limit. */
+  maxAmount?: number;
+  /** The tables of the wheels. The site draws its own, and plays only when both are the same. */
+  spinAndWinConfiguration?: unknown;
+  rouletteConfiguration?: unknown;
+  /** The price of a card, or the stake to begin with. */
+  baseAmount?: number;
+  stakes?: number[];
+  /** What each instrument pays, times the stake. */
+  odds?: number[];
+  /** What follows belongs to the games of the aggregator. */
+  slug?: string;
+  funModeAvailable?: boolean;
+  /** In pixels; nothing or 0 for all the room there is. */
+  width?: number;
+  height?: number;
+  userConnectedUrl?: string;
+  userDisconnectedUrl?: string;
+  /** Shown to visitors when a game is for customers only. */
+  image?: string;
 }
 
 export interface InstantGameCategory {

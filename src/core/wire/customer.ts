@@ -1,3 +1,5 @@
+import type { LoyaltyLevel } from './loyalty.ts';
+import type { CustomerPaymentAccount } from './payments.ts';
 import type { BetSystem } from './placed-bet.ts';
 
 /** Answer of a login and of a renewal. */
@@ -86,14 +88,9 @@ export interface WithdrawalInformation {
   customerWithdrawalMinDelay: number;
 }
 
-export interface LoyaltyLevel {
-  icon: string;
-  name: string;
-}
-
 /** What is to be announced once after a login. */
 export interface NotificationInformations {
-  loyaltyStatus?: LoyaltyLevel | null;
+  loyaltyStatus?: Pick<LoyaltyLevel, 'icon' | 'name'> | null;
   betSystems?: { betSystems: BetSystem[]; onlyForCurrentMonth: boolean } | null;
 }
 
@@ -119,12 +116,7 @@ export interface CustomerInfo {
   responsibleGamblingDeposit: number;
   loyaltyBalance?: number;
   withdrawalInformation: WithdrawalInformation;
-  customerPaymentAccounts: {
-    providerName: string;
-    provider: string;
-    accountName: string;
-    accountNumberDigest: string;
-  }[];
+  customerPaymentAccounts: CustomerPaymentAccount[];
   notificationInformations?: NotificationInformations;
   profile: CustomerProfile;
 }

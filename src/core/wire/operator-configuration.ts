@@ -207,19 +207,26 @@ export interface OperatorConfiguration {
     minimumDepositLimitationAmount: number;
     maximumDepositLimitationAmount: number;
     depositLimitationActive: boolean;
-    customerCategoriesConfiguration?: Record<string, { betCategoriesConfiguration?: Record<string, unknown> }>;
+    /** Ready-made limits by the name of their profile. Names begin with a small letter or a capital, here and below. */
+    customerCategoriesConfiguration?: Record<string, LimitationProfile>;
   };
   quorvetConfiguration?: QuorvetConfiguration;
   notificationsConfiguration?: { enabled: boolean; serverPublicKey: string };
   privacyConfiguration?: { consents?: { analytics: boolean } };
   complianceConfiguration?: { displayClock: boolean };
   telemetryConfiguration?: TelemetryConfiguration;
-  contentsConfiguration?: { hasPromotions: boolean; hasApk: boolean; hasIos: boolean };
+  contentsConfiguration?: { hasPromotions: boolean; hasApk: boolean; hasIos: boolean; hasDreamBook?: boolean };
   resourcesConfiguration?: { hasPointsOfSales: boolean; pointOfSalesCategories?: number[] };
   contacts?: Contact[];
   /** Sections that the header marks as new. */
   hasNew?: string[];
   hasRetail?: boolean;
+}
+
+export interface LimitationProfile {
+  depositLimitationAmount?: number;
+  /** By the name of the category. */
+  betCategoriesConfiguration?: Record<string, { betLimitationActive: boolean; betLimitationAmount: number }>;
 }
 
 /** The operator's search-engine data of one section. */

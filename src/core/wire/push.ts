@@ -1,5 +1,10 @@
-import type { EventHistoryItem, EventLiveData, EventScore } from './catalogue.ts';
-import type { EventStateDetailsType, EventStateType } from './enumerations.ts';
+import type { EventHistoryItem, EventLiveData, EventScore, HorseRaceRunner } from './catalogue.ts';
+import type {
+  EventStateDetailsType,
+  EventStateType,
+  HorseRaceStateType,
+  HorseRacingFormulationBetStateType,
+} from './enumerations.ts';
 
 /** Message "EventChanged" of the event hub. Fields that did not change are absent. */
 export interface EventChanged {
@@ -15,8 +20,16 @@ export interface EventChanged {
     goals?: EventHistoryItem[];
     liveBettingAllowed?: boolean | null;
     betStop?: boolean | null;
+
+    // Horse races. The lists hold only what has changed.
+    horseRaceState?: HorseRaceStateType;
+    formulations?: { betTypeId: number; state: HorseRacingFormulationBetStateType }[];
+    runners?: RunnerChanged[];
   };
 }
+
+export type RunnerChanged = Pick<HorseRaceRunner, 'number'> &
+  Partial<Pick<HorseRaceRunner, 'nonRunner' | 'arrivalPosition' | 'winnerProbableOdds'>>;
 
 export interface OddsChangedItem {
   eventBetTypeItemId: number;

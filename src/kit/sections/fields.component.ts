@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { LoginPolicy } from '../../core/wire/security-policy';
+import { AmountFieldComponent } from '../../shared/controls/amount-field/amount-field.component';
 import { LoginInputComponent } from '../../shared/controls/login-input/login-input.component';
 import { TextareaComponent } from '../../shared/controls/textarea/textarea.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
@@ -20,7 +21,7 @@ const POLICIES: LoginPolicy[] = [
 
 @Component({
   selector: 'kq-kit-fields',
-  imports: [FieldDirective, LoginInputComponent, ReactiveFormsModule, TextareaComponent],
+  imports: [AmountFieldComponent, FieldDirective, LoginInputComponent, ReactiveFormsModule, TextareaComponent],
   template: `
     <h2>Fields</h2>
     <div class="field" kqField [class.invalid]="login.dirty && login.invalid">
@@ -50,6 +51,7 @@ const POLICIES: LoginPolicy[] = [
         </p>
       }
     </div>
+    <kq-amount-field label="Amount" [bounds]="{ least: 10, most: 500, available: 250 }" />
     <kq-textarea placeholderKey="DIRECT_MESSAGE.NEW_PLACEHOLDER" [formControl]="message" (submitValue)="send($event)" />
     <kq-textarea label="Too long" [hasError]="true" [formControl]="long" />
     <kq-textarea placeholderKey="DIRECT_MESSAGE.UNAVAILABLE" [disabled]="true" />

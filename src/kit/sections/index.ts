@@ -5,6 +5,7 @@ import { KitEmptyPlacesComponent } from './empty-places.component';
 import { KitFieldsComponent } from './fields.component';
 import { KitMarksComponent } from './marks.component';
 import { KitMessagesComponent } from './messages.component';
+import { KitNumberBoardComponent } from './number-board.component';
 import { KitNumberPickersComponent } from './number-pickers.component';
 import { KitPopinsComponent } from './popins.component';
 import { KitPopupComponent } from './popup.component';
@@ -23,6 +24,7 @@ export const kitSections: Type<unknown>[] = [
   KitEmptyPlacesComponent,
   KitThemesComponent,
   KitNumberPickersComponent,
+  KitNumberBoardComponent,
   KitFieldsComponent,
   KitChoicesComponent,
   KitCodesAndDatesComponent,

@@ -1,6 +1,6 @@
 import { Component, inject, signal, type Type } from '@angular/core';
-import { MessageService } from '../../core/frame/message.service';
-import type { PopinOptions } from '../../core/frame/popin-request';
+import { MessageService } from '../../core/popins/message.service';
+import type { PopinOptions } from '../../core/popins/popin-request';
 import { ShareCodeType } from '../../core/wire/sharing';
 import { BalanceNotEnoughComponent } from '../../shared/popins/balance-not-enough/balance-not-enough.component';
 import { CustomerAskQuestionComponent } from '../../shared/popins/customer-ask-question/customer-ask-question.component';

@@ -1,35 +1,11 @@
 import { Component } from '@angular/core';
-import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
-import { BetTypeInfosIconComponent } from '../../shared/widgets/bet-type-infos/bet-type-infos-icon.component';
+import { SharedComponentsModule } from '../../shared/shared-components.module';
 import { ClockComponent } from '../../shared/widgets/clock/clock.component';
-import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
-import { EntrypointIconComponent } from '../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
 import { ErrorComponent } from '../../shared/widgets/error/error.component';
-import { EventCategoriesComponent } from '../../shared/widgets/event-categories/event-categories.component';
-import { FreeBetIconComponent } from '../../shared/widgets/free-bet-icon/free-bet-icon.component';
-import { HorseRacingSelectionComponent } from '../../shared/widgets/horse-racing-selection/horse-racing-selection.component';
-import { LoaderComponent } from '../../shared/widgets/loader/loader.component';
-import { ProgressComponent } from '../../shared/widgets/progress/progress.component';
-import { ScrollerIconComponent } from '../../shared/widgets/scroller-icon/scroller-icon.component';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 
 @Component({
   selector: 'kq-kit-widgets',
-  imports: [
-    BetTypeInfosIconComponent,
-    BusyButtonComponent,
-    ClockComponent,
-    CurrencyComponent,
-    EntrypointIconComponent,
-    ErrorComponent,
-    EventCategoriesComponent,
-    FreeBetIconComponent,
-    HorseRacingSelectionComponent,
-    LoaderComponent,
-    ProgressComponent,
-    ScrollerIconComponent,
-    SpinnerComponent,
-  ],
+  imports: [ClockComponent, ErrorComponent, SharedComponentsModule],
   template: `
     <h2>Small displays</h2>
     <div class="kit-row">

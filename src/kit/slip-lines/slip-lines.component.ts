@@ -15,6 +15,18 @@ import { EXAMPLE_LINES } from './example-lines';
       <kq-bet-slip-host />
     </main>
   `,
+  styles: `
+    .layout {
+      display: grid;
+      gap: var(--gutter);
+      padding: var(--gutter) var(--gutter) 9rem;
+    }
+    @media (min-width: 1024px) {
+      .layout {
+        grid-template-columns: minmax(0, 1fr) var(--slip-width);
+      }
+    }
+  `,
 })
 export class SlipLinesComponent {
   constructor() {

@@ -1,6 +1,8 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
 import { type AfterViewChecked, Directive, ElementRef, inject } from '@angular/core';
 
+const FIELDS = 'input, textarea, select';
+
 /**
  * Tells screen readers what everybody sees around a control: its label, its hints and its errors.
  * It stands on the element that holds them all: `<label for="…">` or `.label`, one control, `.hint`, `.error-text`.
@@ -11,12 +13,15 @@ export class FieldDirective implements AfterViewChecked {
   private readonly ids = inject(_IdGenerator);
 
   ngAfterViewChecked(): void {
-    const control = this.field.querySelector('[data-control]') ?? this.field.querySelector('input, textarea, select');
+    const control = this.field.querySelector('[data-control]') ?? this.field.querySelector(FIELDS);
     if (!control) return;
     const label = this.field.querySelector('label, .label');
     if (label) {
       // The field inside a control of the kit has no id to write in a template: it takes the one that the label asks for.
-      control.id ||= label.getAttribute('for') ?? '';
+      // A label belongs to a single field: of a group, to the first.
+      const wanted = label.getAttribute('for');
+      const single = control.getAttribute('role') === 'group' ? control.querySelector(FIELDS) : control;
+      if (wanted && single) single.id ||= wanted;
       // A button that opens a list says what is chosen after what it is for.
       const named = control.hasAttribute('aria-haspopup') ? [label, control] : [label];
       setAttribute(control, 'aria-labelledby', this.idsOf(named));

@@ -13,7 +13,7 @@ import { WALL } from './wall';
   imports: [RawTemplateComponent],
   template: `
     @if (page()?.content) {
-      <kq-raw-template [html]="page()!.content" [css]="page()!.style" />
+      <kq-raw-template [html]="page()!.content" [css]="page()!.style" (shown)="settled.emit()" />
     }
   `,
   styles: WALL,
@@ -25,6 +25,8 @@ export class ContentComponent {
   readonly name = input.required<string>();
   /** The title of the page, each time a load ends. */
   readonly titleChanged = output<string>();
+  /** The text stands there, or there is none. */
+  readonly settled = output();
   protected readonly page = signal<OperatorContent | undefined>(undefined);
 
   constructor() {
@@ -42,6 +44,9 @@ export class ContentComponent {
   }
 
   private announceTitle(): void {
-    if (!this.destroyed.destroyed) this.titleChanged.emit(this.page()?.title ?? '');
+    if (this.destroyed.destroyed) return;
+    const page = this.page();
+    this.titleChanged.emit(page?.title ?? '');
+    if (!page?.content) this.settled.emit();
   }
 }

@@ -5,8 +5,8 @@ import { frenchFormats, startCore } from '../../core/testing/start-core';
 import { ClockComponent } from './clock/clock.component';
 import { CurrencyComponent } from './currency/currency.component';
 import { EventCategoriesComponent } from './event-categories/event-categories.component';
-import { betTypePicture } from './horse-racing-selection/bet-type-picture';
-import { HorseRacingSelectionComponent } from './horse-racing-selection/horse-racing-selection.component';
+import { betTypePicture } from './horse-race-selection/bet-type-picture';
+import { HorseRacingSelectionComponent } from './horse-race-selection/horse-race-selection.component';
 
 describe('small displays', () => {
   const show = (view: Type<unknown>, values: Record<string, unknown> = {}) =>

@@ -7,7 +7,7 @@ import {
 } from '@angular/common/http';
 import { inject, Injectable, Injector } from '@angular/core';
 import { type Observable, tap } from 'rxjs';
-import { MessageService } from '../../frame/message.service';
+import { MessageService } from '../../popins/message.service';
 import { isWithoutAnswer } from '../is-without-answer';
 import { ConnectionErrorComponent } from './connection-error.component';
 

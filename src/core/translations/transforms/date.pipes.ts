@@ -12,9 +12,9 @@ abstract class DatePipe extends FollowingPipe {
     return this.writeWith(date, (value) => this.i18n.writeDate(value, pattern, zone));
   }
 
-  protected writeWith(date: MaybeDate, write: (date: DateInput) => string): string {
+  protected writeWith(date: MaybeDate, write: (date: DateInput) => string, format?: unknown): string {
     if (date === null || date === undefined || date === '') return '';
-    return this.follow(date instanceof Date ? date.getTime() : date, () => write(date));
+    return this.follow(date instanceof Date ? date.getTime() : date, () => write(date), format);
   }
 }
 
@@ -27,16 +27,18 @@ abstract class TimePipe extends DatePipe {
   }
 }
 
-/** "Today", "Tomorrow", else the date. */
+/** "Today", "Tomorrow", else the date. After midnight these are others. */
 @Pipe({ name: 'kqDate', pure: false })
 export class KqDatePipe extends DatePipe implements PipeTransform {
   transform(date: MaybeDate): string {
-    return this.writeWith(date, (value) => {
-      const days = daysBetween(new Date(value), nowUtc());
+    const now = nowUtc();
+    const write = (value: DateInput): string => {
+      const days = daysBetween(new Date(value), now);
       if (days === 0) return this.i18n.translateSync('DATE.TODAY');
       if (days === 1) return this.i18n.translateSync('DATE.TOMORROW');
       return this.i18n.formatDateSync(value);
-    });
+    };
+    return this.writeWith(date, write, now.getDate());
   }
 }
 
@@ -58,6 +60,13 @@ export class KqLongDatePipe extends DatePipe implements PipeTransform {
 export class KqShortTextDatePipe extends DatePipe implements PipeTransform {
   transform(date: MaybeDate): string {
     return this.write(date, 'shortTextDateFormat');
+  }
+}
+
+@Pipe({ name: 'kqShortDate', pure: false })
+export class ShortDatePipe extends DatePipe implements PipeTransform {
+  transform(date: MaybeDate): string {
+    return this.write(date, 'shortDateFormat');
   }
 }
 

@@ -81,6 +81,13 @@ describe('display transforms', () => {
     expect((transform.transform as (...values: unknown[]) => unknown)(...values)).toEqual(expected);
   });
 
+  it('calls tomorrow today after midnight', () => {
+    const date = start().create(KqDatePipe);
+    expect(date.transform(hours(13))).toBe('Tomorrow');
+    vi.setSystemTime(hours(13));
+    expect(date.transform(hours(13))).toBe('Today');
+  });
+
   it('leaves the time open on the server, which does not know the visitor’s clock', () => {
     const { create } = start({ provide: PLATFORM_ID, useValue: 'server' });
     expect([KqTimePipe, KqLongTimePipe].map((pipe) => create(pipe).transform(noon) as string)).toEqual([

@@ -1,4 +1,14 @@
-import { Component, computed, ElementRef, inject, input, type OnChanges, signal, viewChild } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  type OnChanges,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
 import { STORED } from '../../../core/storage/stored-values';
 import { StoredValues } from '../../../core/storage/stored-values.service';
@@ -22,6 +32,8 @@ import { checkLogin, findPolicy, prefixOf, toLogin, withoutPrefix } from './logi
 export class LoginInputComponent extends ValueControl<string> implements OnChanges, Validator {
   readonly loginPolicies = input<readonly LoginPolicy[] | null>();
   readonly placeholder = input('');
+  /** Reports each key: for forms whose button waits for a good login. */
+  readonly reportsTyping = input(false, { transform: booleanAttribute });
 
   private readonly values = inject(StoredValues);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

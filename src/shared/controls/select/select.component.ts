@@ -41,6 +41,8 @@ export class SelectComponent<Option> extends ValueControl<Option | null> {
   /** Shown while nothing is selected. Without it the first option is. */
   readonly placeholderText = input<string | null>();
   readonly openWindow = output<boolean>();
+  /** What the customer picks, also when it is the same again. The form also hears of what it has written itself. */
+  readonly chosen = output<Option>();
 
   private readonly window = inject(WINDOW);
   private readonly injector = inject(Injector);
@@ -85,6 +87,7 @@ export class SelectComponent<Option> extends ValueControl<Option | null> {
 
   protected choose(option: Option): void {
     this.writeValue(option);
+    this.chosen.emit(option);
     this.field().nativeElement.focus();
   }
 

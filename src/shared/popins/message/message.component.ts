@@ -10,7 +10,7 @@ import {
   viewChild,
   ViewContainerRef,
 } from '@angular/core';
-import type { ComponentPopinRequest } from '../../../core/frame/popin-request';
+import type { ComponentPopinRequest } from '../../../core/popins/popin-request';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { MarkupDirective } from '../../foreign/markup.directive';
 

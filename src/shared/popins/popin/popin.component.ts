@@ -5,7 +5,7 @@ import {
   type ComponentPopinRequest,
   DEFAULT_POPIN_OPTIONS,
   type PopinOptions,
-} from '../../../core/frame/popin-request';
+} from '../../../core/popins/popin-request';
 import { ConfettisComponent } from '../confettis/confettis.component';
 import { KeepFocusDirective } from '../focus/keep-focus.directive';
 import { MessageComponent } from '../message/message.component';

@@ -6,6 +6,7 @@ import {
   ElementRef,
   inject,
   Input,
+  output,
   signal,
   untracked,
   type Type,
@@ -15,7 +16,7 @@ import { Router } from '@angular/router';
 import { catchError, of } from 'rxjs';
 import { WINDOW } from '../../../core/browser/window';
 import { preventDefault } from '../../../core/browser/prevent-default';
-import { MessageService } from '../../../core/frame/message.service';
+import { MessageService } from '../../../core/popins/message.service';
 import { I18nService } from '../../../core/translations/i18n.service';
 import { ForeignMarkupService } from '../../foreign/foreign-markup.service';
 import { injectScopedStyle } from '../../foreign/inject-scoped-style';
@@ -55,6 +56,9 @@ export class RawTemplateComponent {
     this.style.set(css);
   }
 
+  /** The text stands there. The first one waits for the sanitiser. */
+  readonly shown = output();
+
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
@@ -69,9 +73,12 @@ export class RawTemplateComponent {
       const html = typeof text === 'string' ? text : (text[language() ?? ''] ?? '');
       const css = this.style();
       untracked(() => {
-        const shown = this.foreign.show(element, html).subscribe(() => {
-          injectScopedStyle(css, document, element, !window);
-          if (window) armContent(element);
+        const shown = this.foreign.show(element, html).subscribe({
+          next: () => {
+            injectScopedStyle(css, document, element, !window);
+            if (window) armContent(element);
+          },
+          complete: () => this.shown.emit(),
         });
         onCleanup(() => shown.unsubscribe());
       });

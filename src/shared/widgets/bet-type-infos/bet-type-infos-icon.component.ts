@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { MessageService } from '../../../core/frame/message.service';
+import { MessageService } from '../../../core/popins/message.service';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { BetTypeInfosDetailsComponent } from './bet-type-infos-details.component';
 

@@ -8,16 +8,11 @@ import { Component } from '@angular/core';
     @layer components {
       :host {
         display: inline-grid;
-        place-items: center;
-        inline-size: 14px;
-        block-size: 14px;
-        border-radius: 50%;
-        background: var(--bonus);
-        color: var(--on-bonus);
+        vertical-align: -0.1875em;
       }
       .icon {
-        inline-size: 0.7em;
-        block-size: 0.7em;
+        inline-size: 1.25em;
+        block-size: 1.25em;
       }
     }
   `,

@@ -1,4 +1,5 @@
-import { Component, computed, input } from '@angular/core';
+import { afterRenderEffect, Component, computed, DOCUMENT, ElementRef, inject, input } from '@angular/core';
+import { WINDOW } from '../../../core/browser/window';
 import type { Loaded } from '../../../core/loading/load-data';
 import type { LoadedPages } from '../../../core/loading/load-pages';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
@@ -10,17 +11,17 @@ import { SpinnerComponent } from '../spinner/spinner.component';
   selector: 'kq-load-state',
   imports: [I18nPipe, LoaderComponent, SpinnerComponent],
   template: `
-    @if (isEmpty() && of().isLoading()) {
+    @if (isEmpty() && isAwaited()) {
       <kq-loader />
     } @else if (of().error()) {
       <div class="empty" role="alert">
         <i class="icon kq-refresh" aria-hidden="true"></i>
-        <p>{{ 'COMMON.GENERIC.ERROR' | i18n }}</p>
+        <p>{{ failure() | i18n }}</p>
         <button type="button" class="btn" (click)="of().retry()">{{ 'CONNECTION-ERROR.BUTTON' | i18n }}</button>
       </div>
     } @else if (of().hasMore?.()) {
       <button type="button" class="more" (click)="of().more?.()">
-        {{ 'SEARCH.SHOW_MORE' | i18n }}
+        {{ moreText() | i18n }}
         @if (of().isLoading()) {
           <kq-spinner />
         } @else {
@@ -33,6 +34,7 @@ import { SpinnerComponent } from '../spinner/spinner.component';
     @layer components {
       :host {
         display: block;
+        outline: none;
       }
       .more {
         display: flex;
@@ -54,8 +56,33 @@ import { SpinnerComponent } from '../spinner/spinner.component';
       }
     }
   `,
+  host: { tabindex: '-1', '(click)': 'isPressed = true' },
 })
 export class LoadStateComponent {
   readonly of = input.required<Loaded<unknown> & Partial<Pick<LoadedPages<unknown>, 'hasMore' | 'more'>>>();
+  /** The key of what the way to the next page is called. */
+  readonly moreText = input('SEARCH.SHOW_MORE');
+  /** The key of what is said of a failure. */
+  readonly failure = input('COMMON.GENERIC.ERROR');
+  private readonly onServer = inject(WINDOW) === null;
+  /** What the server could not load is loaded by the browser, so it has not failed yet. */
+  protected readonly isAwaited = computed(() => this.of().isLoading() || (this.onServer && !!this.of().error()));
   protected readonly isEmpty = computed(() => this.of().value() === undefined);
+  protected isPressed = false;
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const document = inject(DOCUMENT);
+    // A button that was pressed goes with its answer, or when that fails. The next key goes on from here, not from the top.
+    afterRenderEffect({
+      write: () => {
+        const { isLoading, error, hasMore } = this.of();
+        for (const change of [isLoading, error, hasMore]) change?.();
+        const focused = document.activeElement;
+        this.isPressed &&= focused === document.body || element.contains(focused);
+        if (!this.isPressed || (focused !== document.body && focused !== element)) return;
+        (element.querySelector('button') ?? element).focus({ preventScroll: true });
+      },
+    });
+  }
 }

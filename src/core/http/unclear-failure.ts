@@ -1,0 +1,32 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { PlatformStatus } from '../wire/api-error';
+import { refusalCode, refusalOf } from './refusal-code';
+
+const UNAUTHORIZED = 401;
+const UNPROCESSABLE = 422;
+const TOO_MANY_REQUESTS = 429;
+
+/** Whether the failure may hide a write that was done: no answer, a broken one, or one that nobody can read. */
+export function isUnclear(failure: unknown): boolean {
+  if (!(failure instanceof HttpErrorResponse)) return true;
+  const { status } = failure;
+  const isRefusal = status >= 400 && status < 500 && (!!refusalOf(failure) || isRefusedUnread(failure));
+  return !isRefusal || isOfAnother(failure);
+}
+
+/** The platform has had a write under the same key, but with another content. With a code it would be a refusal. */
+export function isOfAnother(failure: unknown): boolean {
+  const isWithoutCode = refusalCode(failure) === undefined;
+  return failure instanceof HttpErrorResponse && failure.status === UNPROCESSABLE && isWithoutCode;
+}
+
+/** The platform has answered, and does not know itself what became of it. */
+export function isFault(failure: unknown): boolean {
+  return failure instanceof HttpErrorResponse && failure.status >= 500;
+}
+
+/** Refused for the session or the number of requests, whatever was asked: it says nothing about an earlier one. */
+export function isRefusedUnread(failure: unknown): boolean {
+  const unread: readonly number[] = [UNAUTHORIZED, TOO_MANY_REQUESTS, PlatformStatus.PasswordMustChange];
+  return failure instanceof HttpErrorResponse && unread.includes(failure.status);
+}

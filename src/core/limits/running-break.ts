@@ -1,0 +1,18 @@
+import type { CustomerInfo } from '../wire/customer';
+
+export interface RunningBreak {
+  end: Date;
+  isDefinitive: boolean;
+}
+
+/** The platform's way to write "for ever". */
+const DEFINITIVE_YEAR = 9999;
+
+/** The break that the customer is on at this moment. */
+export function runningBreak(
+  { selfExclusionEndDate }: Pick<CustomerInfo, 'selfExclusionEndDate'>,
+  now: Date | number,
+): RunningBreak | null {
+  const end = selfExclusionEndDate ? new Date(selfExclusionEndDate) : null;
+  return end && end > now ? { end, isDefinitive: end.getUTCFullYear() === DEFINITIVE_YEAR } : null;
+}

@@ -1,0 +1,104 @@
+import { computed, DestroyRef, inject, InjectionToken } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { audit, debounce, EMPTY, filter, map, merge, type Observable, pairwise, startWith, switchMap } from 'rxjs';
+import { Timers } from '../browser/timers';
+import type { Loaded } from '../loading/load-data';
+import type { EventChanged, OddsChanged } from '../wire/push';
+import { PushService, type PushSubscriptionRequest } from './push.service';
+
+/** Nine matches that start together are one reason to load a list anew, and so are two hubs that are back. */
+const GATHER = 1000;
+const SPREAD = 3000;
+const RETRY = 10_000;
+
+/** How long this page waits before it asks for what all open pages ask for at the same moment. */
+export const OwnTurn = new InjectionToken<number>('OwnTurn', {
+  providedIn: 'root',
+  factory: () => Math.random() * SPREAD,
+});
+
+/** How records of one kind follow the hubs. A change answers the same object where it changes nothing. */
+export interface WayToFollow<T> {
+  /** What the hubs are asked to tell. */
+  wishes(records: T | undefined): PushSubscriptionRequest;
+  withOdds(records: T, message: OddsChanged): T;
+  withEvent(records: T, message: EventChanged): T;
+  /** Whether only the platform can say what the message means for the records. */
+  isOutdatedBy(records: T | undefined, message: EventChanged): boolean;
+  isOutdatedByOdds?(records: T | undefined, message: OddsChanged): boolean;
+}
+
+/**
+ * Keeps what was loaded up to date. The hubs repeat nothing, so it is loaded anew, in place, whenever they begin to tell
+ * of something: what moved between the platform's answer and that moment was not told.
+ */
+export function follow<T>(
+  data: Loaded<T>,
+  key: string | undefined,
+  way: WayToFollow<T>,
+): () => Observable<PushSubscriptionRequest> {
+  const push = inject(PushService, { optional: true });
+  const timers = inject(Timers);
+  const turn = inject(OwnTurn);
+  if (!push) return () => EMPTY;
+  data.leaveToFollower?.();
+
+  push.eventBetTypeChanged$
+    .pipe(takeUntilDestroyed())
+    .subscribe((message) => data.change((records) => way.withOdds(records, message)));
+  push.eventChanged$
+    .pipe(takeUntilDestroyed())
+    .subscribe((message) => data.change((records) => way.withEvent(records, message)));
+
+  const followed$ = toObservable(computed(() => way.wishes(data.value()), { equal: isSame }));
+  const opened$ = followed$.pipe(
+    startWith(way.wishes(undefined)),
+    pairwise(),
+    // Hubs that are still to connect are a reason of their own.
+    filter(([before, now]) => push.isConnected && hasMore(now, before)),
+    debounce(() => timers.after(GATHER)),
+  );
+  const happened$ = merge(
+    push.connected$.pipe(map(({ isBack }) => (isBack ? turn : 0))),
+    push.eventChanged$.pipe(
+      filter((message) => way.isOutdatedBy(data.value(), message)),
+      map(() => turn),
+    ),
+    push.eventBetTypeChanged$.pipe(
+      filter((message) => !!way.isOutdatedByOdds?.(data.value(), message)),
+      map(() => turn),
+    ),
+  ).pipe(audit((wait) => timers.after(GATHER + wait)));
+  // The prices of a list that could not be loaded anew stand still, and nobody may sell them for long.
+  const isOutdated = computed(() => data.value() !== undefined && !!data.error());
+  const failed$ = toObservable(isOutdated).pipe(switchMap((isSo) => (isSo ? timers.after(RETRY + turn) : EMPTY)));
+  merge(opened$, happened$, failed$)
+    .pipe(takeUntilDestroyed())
+    .subscribe(() => {
+      // A first answer that is still on its way would only come later.
+      if (data.value() !== undefined || !data.isLoading()) data.reload();
+    });
+
+  if (key !== undefined) {
+    followed$.pipe(takeUntilDestroyed()).subscribe((request) => push.follow(request, key));
+    inject(DestroyRef).onDestroy(() => push.follow(way.wishes(undefined), key));
+  }
+  return () => followed$;
+}
+
+const LISTS = ['eventSubscriptions', 'betTypeSubscriptions', 'betTypeByEventSubscriptions'] as const;
+
+/** Asked after every price: the lists are compared as they are, not as texts. */
+function isSame(one: PushSubscriptionRequest, other: PushSubscriptionRequest): boolean {
+  return LISTS.every((list) => {
+    const [ids, others] = [one[list] ?? [], other[list] ?? []];
+    return ids.length === others.length && ids.every((id, place) => id === others[place]);
+  });
+}
+
+function hasMore(now: PushSubscriptionRequest, before: PushSubscriptionRequest): boolean {
+  return LISTS.some((list) => {
+    const known = new Set(before[list]);
+    return now[list]?.some((id) => !known.has(id));
+  });
+}

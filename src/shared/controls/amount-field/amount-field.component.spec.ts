@@ -1,0 +1,85 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { frenchFormats, startCore } from '../../../core/testing/start-core';
+import { AmountFieldComponent } from './amount-field.component';
+
+describe('AmountFieldComponent', () => {
+  let fixture: ComponentFixture<AmountFieldComponent>;
+  const field = () => (fixture.nativeElement as HTMLElement).querySelector('input')!;
+  const amount = () => fixture.componentInstance.amount();
+  const type = async (text: string) => {
+    field().value = text;
+    field().dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+  };
+  const leave = async () => {
+    field().dispatchEvent(new Event('blur'));
+    await fixture.whenStable();
+  };
+  const start = async (options: Parameters<typeof startCore>[0] = {}) => {
+    startCore(options);
+    fixture = TestBed.createComponent(AmountFieldComponent);
+    fixture.componentRef.setInput('label', 'Amount');
+    fixture.componentRef.setInput('bounds', { least: 10, most: 500, available: 250 });
+    await fixture.whenStable();
+  };
+
+  it.each<[typed: string, sent: number | null, shown: string]>([
+    ['20', 20, '20.00'],
+    ['12.345', 12.34, '12.34'],
+    ['12.555', 12.56, '12.56'],
+    ['10', 10, '10.00'],
+    ['250', 250, '250.00'],
+    ['9.999', null, '9.999'],
+    ['250.01', null, '250.01'],
+    ['500.01', null, '500.01'],
+    ['', null, ''],
+    ['ten', null, ''],
+  ])('shows and gives the same for "%s"', async (typed, sent, shown) => {
+    await start();
+    await type(typed);
+    expect(amount()).toBe(sent);
+    await leave();
+    expect([amount(), field().value]).toEqual([sent, shown]);
+  });
+
+  it('has nothing to give where rounding leaves nothing', async () => {
+    await start();
+    fixture.componentRef.setInput('bounds', {});
+    await type('0.004');
+    expect(amount()).toBeNull();
+  });
+
+  it('comes back to the last good amount in place of none, and gives it', async () => {
+    await start();
+    await type('20');
+    await type('20x');
+    expect(amount()).toBeNull();
+    await leave();
+    expect([amount(), field().value]).toEqual([20, '20.00']);
+    fixture.componentInstance.amount.set(null);
+    await fixture.whenStable();
+    expect(field().value).toBe('');
+  });
+
+  it('marks the bound that is in the way', async () => {
+    await start();
+    const broken = () => (fixture.nativeElement as HTMLElement).querySelector('.error-text')?.textContent.trim();
+    await type('5');
+    expect(broken()).toContain('10.00');
+    await type('300');
+    expect(broken()).toContain('250.00');
+    await type('30');
+    expect(broken()).toBeUndefined();
+    fixture.componentRef.setInput('bounds', { available: 0 });
+    await fixture.whenStable();
+    expect([broken(), amount()]).toEqual([expect.stringContaining('0.00'), null]);
+  });
+
+  it('has whole amounts where the currency has no cents, in the customer’s language', async () => {
+    await start({ formats: frenchFormats, operator: { currency: { symbol: 'F', numberOfDecimals: 0 } } });
+    fixture.componentRef.setInput('bounds', {});
+    await type('1.500');
+    await leave();
+    expect([amount(), field().value, field().inputMode]).toEqual([1500, '1.500', 'numeric']);
+  });
+});

@@ -1,0 +1,94 @@
+import { _IdGenerator } from '@angular/cdk/a11y';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  effect,
+  type ElementRef,
+  inject,
+  input,
+  model,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
+import { I18nService } from '../../../core/translations/i18n.service';
+import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { CurrencyComponent } from '../../widgets/currency/currency.component';
+import { FieldDirective } from '../../directives/field.directive';
+import { type AmountBounds, readAmount, writeAmount } from './typed-amount';
+
+/**
+ * An amount of money. What it shows is what it gives: whole smallest units, within the bounds. Null means that there is
+ * nothing to send.
+ */
+@Component({
+  selector: 'kq-amount-field',
+  imports: [CurrencyComponent, FieldDirective, I18nPipe],
+  templateUrl: './amount-field.component.html',
+  styleUrl: './amount-field.component.css',
+})
+export class AmountFieldComponent {
+  readonly label = input.required<string>();
+  /** The label is the title of the form as well. */
+  readonly isTitle = input(false, { transform: booleanAttribute });
+  readonly bounds = input<AmountBounds>({});
+  /** Below each bound stands its name: "….MINIMUM", "….MAXIMUM", "….MAXIMUM.AVAILABLE", "….MAXIMUM.UNLOCK". */
+  readonly texts = input('ACCOUNT.DEPOSIT.AMOUNT');
+  /** Shows the amount and takes none, for as long as nobody knows what became of it. */
+  readonly closed = input(false, { transform: booleanAttribute });
+  readonly amount = model<number | null>(null);
+
+  private readonly i18n = inject(I18nService);
+  private readonly currency = inject(OperatorConfigurationToken).currency;
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+  protected readonly id = inject(_IdGenerator).getId('amount-', true);
+  protected readonly symbol = this.currency.symbol;
+  protected readonly keyboard = this.currency.numberOfDecimals > 0 ? 'decimal' : 'numeric';
+  private readonly text = signal('');
+  private readonly typed = computed(() => readAmount(this.text(), this.bounds(), this.i18n, this.currency));
+  /** What is sent already may be more than what is left. */
+  protected readonly broken = computed(() => (this.closed() ? null : this.typed().broken));
+  /** The last good one, which comes back in place of what is no amount. */
+  private last: number | null = null;
+
+  constructor() {
+    // A form that begins anew empties the field, and one that is taken up again fills it.
+    effect(() => {
+      const amount = this.amount();
+      if (amount !== untracked(() => this.typed().amount)) untracked(() => this.show(amount));
+    });
+    // The bounds follow the balance.
+    effect(() => {
+      const { amount } = this.typed();
+      if (!this.closed()) this.amount.set(amount);
+    });
+  }
+
+  protected type(text: string): void {
+    this.text.set(text);
+    this.report();
+  }
+
+  /** Writes the amount as it will be sent. One outside the bounds stays as it was typed. */
+  protected leave(): void {
+    const { amount, isNumber } = this.typed();
+    if (amount !== null) this.show(amount);
+    else if (!isNumber) this.show(this.last);
+    this.report();
+  }
+
+  private report(): void {
+    const { amount } = this.typed();
+    if (amount !== null) this.last = amount;
+    this.amount.set(amount);
+  }
+
+  private show(amount: number | null): void {
+    const text = amount === null ? '' : writeAmount(amount, this.i18n);
+    this.last = amount;
+    this.text.set(text);
+    this.field().nativeElement.value = text;
+  }
+}

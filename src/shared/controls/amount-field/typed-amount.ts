@@ -1,0 +1,41 @@
+import { roundHalfEven } from '../../../core/money/rounding';
+import type { I18nService } from '../../../core/translations/i18n.service';
+
+/** Both ends count. */
+export interface AmountBounds {
+  /** 0 is no bound, and so for `most`. */
+  least?: number;
+  most?: number;
+  /** The most that the customer has for it. With 0 there is nothing left. */
+  available?: number;
+}
+
+export interface TypedAmount {
+  /** In whole smallest units; null when it cannot be sent. */
+  amount: number | null;
+  /** The bound that is in the way. */
+  broken: keyof AmountBounds | null;
+  /** Also where nothing stands. */
+  isNumber: boolean;
+}
+
+/** Reads what a customer has typed. */
+export function readAmount(
+  text: string,
+  { least, most, available }: AmountBounds,
+  i18n: Pick<I18nService, 'unformatNumber'>,
+  { numberOfDecimals }: { numberOfDecimals: number },
+): TypedAmount {
+  const value = i18n.unformatNumber(text);
+  const isNumber = !Number.isNaN(value);
+  if (!value || !isNumber) return { amount: null, broken: null, isNumber };
+  const broken = least && value < least ? 'least' : most && value > most ? 'most' : null;
+  const isTooMuch = !broken && available !== undefined && value > available;
+  if (broken || isTooMuch) return { amount: null, broken: broken ?? 'available', isNumber };
+  return { amount: roundHalfEven(value, numberOfDecimals) || null, broken: null, isNumber };
+}
+
+/** In a form that is read again. */
+export function writeAmount(amount: number, i18n: Pick<I18nService, 'formatCurrencySync'>): string {
+  return i18n.formatCurrencySync(amount);
+}

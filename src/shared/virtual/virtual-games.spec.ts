@@ -1,0 +1,19 @@
+import { gameAddress, gameOfAddress, groupOf } from './virtual-games';
+
+/** Ids of events hold those of other games: 1808030800060 is a race. */
+it.each([
+  ['/virtual/category/8006/race/1808030800060', 8006, 'races'],
+  ['/virtual/category/instant-league/8031/ranking', 8031, 'instantLeague'],
+  ['/virtual/category/8019?from=8005', 8019, 'fastLeague'],
+  ['/virtual', undefined, undefined],
+  ['/sports/event/8022', undefined, undefined],
+])('%s is about the game %s', (address, game, group) => {
+  expect([gameOfAddress(address), groupOf(game ?? 0)]).toEqual([game, group]);
+});
+
+it('a league has a page of its own', () => {
+  expect([gameAddress(8030), gameAddress(8019)]).toEqual([
+    '/virtual/category/instant-league/8030',
+    '/virtual/category/8019',
+  ]);
+});

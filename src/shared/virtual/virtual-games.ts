@@ -1,0 +1,56 @@
+import { computed, inject, type Signal } from '@angular/core';
+import { EventCategoriesService, RootCategory } from '../../core/catalogue/event-categories.service';
+import { loadData, type Loaded } from '../../core/loading/load-data';
+import { currentAddress } from '../../core/routing/current-address';
+import type { EntryPoint } from '../../core/wire/catalogue';
+
+/** The games by kind. One that stands in no group is shown only where all are listed. */
+export const VIRTUAL_GROUPS = {
+  instantLeague: [8030, 8031, 8032],
+  fastLeague: [8019, 8020, 8021],
+  races: [8005, 8006, 8007, 8008, 8009, 8010, 8011, 8012, 8013, 8014, 8015, 8016, 8017, 8018, 8026],
+  games: [8022, 8023, 8024, 8025],
+} as const satisfies Record<string, readonly number[]>;
+export type VirtualGroup = keyof typeof VIRTUAL_GROUPS;
+
+export function isIn(group: VirtualGroup, gameId: number): boolean {
+  return (VIRTUAL_GROUPS[group] as readonly number[]).includes(gameId);
+}
+
+export function groupOf(gameId: number): VirtualGroup | undefined {
+  return (Object.keys(VIRTUAL_GROUPS) as VirtualGroup[]).find((group) => isIn(group, gameId));
+}
+
+/** The address of a game's page. */
+export function gameAddress(gameId: number): string {
+  return `/virtual/category/${isIn('instantLeague', gameId) ? 'instant-league/' : ''}${gameId}`;
+}
+
+/** The leagues of a kind differ by their country alone, the first word of their name. Its flag comes with the section. */
+export function countryOf(leagueName: string): { name: string; flag: string } {
+  const name = leagueName.split(' ')[0]!;
+  return { name, flag: `/assets/virtual/${name.toLowerCase()}.png` };
+}
+
+/** The game that an address is about. Other numbers in it, such as that of a race, say nothing. */
+export function gameOfAddress(address: string): number | undefined {
+  const id = /^\/virtual\/category\/(?:instant-league\/)?(\d+)/.exec(address)?.[1];
+  return id ? Number(id) : undefined;
+}
+
+/** What every menu of the virtual games shows. */
+export interface VirtualGames {
+  readonly games: Loaded<readonly EntryPoint[]>;
+  /** The game of the page. */
+  readonly current: Signal<number | undefined>;
+}
+
+/** Call it where a class's fields begin. */
+export function virtualGames(id: string): VirtualGames {
+  const catalogue = inject(EventCategoriesService);
+  const address = currentAddress();
+  return {
+    games: loadData({ id, load: () => catalogue.getEntryPointsForRootEventCategory(RootCategory.Virtual) }),
+    current: computed(() => gameOfAddress(address())),
+  };
+}
