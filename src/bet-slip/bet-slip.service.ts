@@ -23,10 +23,10 @@ import {
   asNewPick,
   emptySlip,
   inMode,
+  ownStakesOf,
   type Slip,
   type SlipRules,
   withEditedLine,
-  withFreeBet,
   withLine,
   withoutLine,
   withPicks,
@@ -78,25 +78,46 @@ export class BetSlipService {
   readonly acceptOddChange = this.live.acceptOddChange.asReadonly();
 
   /** Puts the line on the slip, or takes an equal one off. Answers whether it is on the slip now. */
-  toggleBetLine(line: BetLine): boolean {
-    if (this.placeOf(line) < 0) return this.addBetLine(line);
+  toggleBetLine(line: BetLine, amount?: number): boolean {
+    if (this.placeOf(line) < 0) return this.addBetLine(line, amount);
     this.removeBetLine(line);
     return this.placeOf(line) >= 0;
   }
 
   /** False when the line was refused: the slip is locked, holds another category, or holds the same pick. */
   addBetLine(line: BetLine, amount?: number): boolean {
+    return this.addBetLines([{ line, amount }]);
+  }
+
+  /** Lines of one category, in one step: however many there are, the slip is told and stored once. */
+  addBetLines(bets: readonly { line: BetLine; amount?: number }[]): boolean {
     this.store.closePlacedBet();
-    if (this.requests.isLocked) return false;
-    const category = slipCategoryOf(line.betCategoryType);
+    const [first] = bets;
+    if (!first || this.requests.isLocked) return false;
+    const category = slipCategoryOf(first.line.betCategoryType);
     const { lines, instantGameTransactions } = this.store.slip;
     // Races and draws take the slip over; the slip of the other category stays stored.
     const takesOver = !lines.length || isRacePool(category) || category === BetCategoryType.DrawGame;
     if (takesOver && !instantGameTransactions.length) this.changeCurrentBetCategory(category);
     if (category !== this.store.slip.category) return false;
-    const isPick = !!(line.eventBetTypeItemId || line.oddsBoostId || line.manualOddsBoostId);
-    if (isPick && this.placeOf(asNewPick(line)) >= 0) return false;
-    return this.edit(BetSlipUpdateReason.BetAdd, (slip, rules) => withLine(slip, asNewPick(line), rules, amount));
+    const added = bets.filter(({ line }) => !isPick(line) || this.placeOf(asNewPick(line)) < 0);
+    if (!added.length) return false;
+    return this.edit(BetSlipUpdateReason.BetAdd, (slip, rules) =>
+      added.reduce((filled, { line, amount }) => withLine(filled, asNewPick(line), rules, amount), slip),
+    );
+  }
+
+  /**
+   * Puts a line on the slip that the customer has not asked for, such as the empty bet of a race card. So it disturbs
+   * nothing: a confirmation stays open, the reason of a refusal stays to be read, and the customer's own picks for the
+   * next bet take its place. False when the slip is locked, or is that of another category.
+   */
+  layBetLine(line: BetLine): boolean {
+    const { slip, rules } = this.store;
+    if (this.requests.isLocked || slipCategoryOf(line.betCategoryType) !== slip.category) return false;
+    const isLaid = !slip.lines.length || slip.isLaid;
+    this.store.commit({ ...withLine(slip, asNewPick(line), rules), isLaid }, BetSlipUpdateReason.BetAdd, false);
+    return true;
   }
 
   /**
@@ -104,14 +125,25 @@ export class BetSlipService {
    * and costs what its selection costs.
    */
   updateBetLine(target: BetLine | number, amount?: number | null): void {
+    this.store.closePlacedBet();
     const place = typeof target === 'number' ? target : this.placeOf(target);
     const edited = typeof target === 'number' ? null : target;
     const isEdited = !!edited && (isRacePool(edited.betCategoryType) || isDraw(edited));
-    this.edit(isEdited ? BetSlipUpdateReason.BetUpdated : null, (slip) => {
-      const changed = isEdited ? withEditedLine(slip, place, edited) : slip;
+    this.edit(isEdited ? BetSlipUpdateReason.BetUpdated : null, (slip, rules) => {
+      const changed = isEdited ? withEditedLine(slip, place, edited, rules) : slip;
       const hasStake = typeof amount === 'number' && !isRacePool(slip.category);
       return hasStake ? withStake(changed, place, amount) : changed;
     });
+  }
+
+  /**
+   * A pool bet whose race has changed. The customer has done nothing: the reason of a refusal stays to be read, and
+   * nothing is stored, since the bet may have been placed in another tab.
+   */
+  renewBetLine(line: BetLine): void {
+    if (this.requests.isLocked) return;
+    const { slip, rules } = this.store;
+    this.store.commit(withEditedLine(slip, this.placeOf(line), line, rules), BetSlipUpdateReason.StateChange, false);
   }
 
   /** Takes off the line, found by its number, else by its selection. */
@@ -170,7 +202,7 @@ export class BetSlipService {
   }
 
   useFreeBetChange(use: boolean): void {
-    if (use !== this.store.slip.useFreeBet) this.edit(null, (slip, rules) => withFreeBet(slip, use, rules));
+    if (use !== this.store.slip.useFreeBet) this.edit(null, (slip) => ({ ...slip, useFreeBet: use }));
   }
 
   /** Whether the slip can be placed as it stands. Whether the customer can pay it is asked when it is placed. */
@@ -195,10 +227,10 @@ export class BetSlipService {
   closeConfirmation(keepSelection: boolean): void {
     const placed = this.store.sentBet$.value;
     this.store.closePlacedBet();
-    if (!keepSelection || !placed || this.hasBets()) return;
-    const { betLines, betSlipMode: mode, amounts } = placed.slip;
+    if (!keepSelection || !placed || (this.hasBets() && !this.store.slip.isLaid)) return;
+    const { betLines, betSlipMode: mode } = placed.slip;
     const lines = betLines.map((line) => ({ ...line, newOdds: undefined }));
-    const kept = { lines, mode, values: amounts.values, isModeChosen: true };
+    const kept = { lines, mode, values: ownStakesOf(placed.slip), isModeChosen: true };
     this.edit(BetSlipUpdateReason.BetAdd, (slip) => ({ ...slip, ...kept }));
     this.live.readAnew();
   }
@@ -247,7 +279,7 @@ export class BetSlipService {
   copyLastSelection(category: BetCategoryType): void {
     const last = this.requests.lastSelections().get(category);
     if (!last) return;
-    for (const line of last.betLines) this.addBetLine(line);
+    this.addBetLines(last.betLines.map((line) => ({ line })));
     this.changeMode(last.mode, true);
     this.live.readAnew();
   }
@@ -273,8 +305,10 @@ export class BetSlipService {
     );
   }
 
-  refreshEvent(): void {
+  /** Asks for the race anew. Answers whether somebody shows it. */
+  refreshEvent(): boolean {
     this.refresh.next();
+    return this.refresh.observed;
   }
 
   private placeOf(line: BetLine): number {
@@ -285,7 +319,7 @@ export class BetSlipService {
   private edit(reason: BetSlipUpdateReason | null, change: (slip: Slip, rules: SlipRules) => Slip): boolean {
     if (this.requests.isLocked) return false;
     this.dismissFailure();
-    this.store.commit(change(this.store.slip, this.store.rules), reason);
+    this.store.commit({ ...change(this.store.slip, this.store.rules), isLaid: false }, reason);
     return true;
   }
 
@@ -313,6 +347,11 @@ export const TemplatingBetSlipService = new InjectionToken<BetSlipService>('Temp
   providedIn: 'root',
   factory: () => inject(BetSlipService),
 });
+
+/** A price, which is bet on once. Grids and numbers can be bet on as often as the customer likes. */
+function isPick({ eventBetTypeItemId, oddsBoostId, manualOddsBoostId }: BetLine): boolean {
+  return !!(eventBetTypeItemId || oddsBoostId || manualOddsBoostId);
+}
 
 /** The two pools of races share a slip. */
 function slipCategoryOf(category: BetCategoryType): BetCategoryType {

@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
 import type { BetSystem } from '../core/wire/placed-bet';
 import { DrawGameBetSystemComponent } from './draws/draw-game-bet-system.component';
-import { HorseRacingBetSystemComponent } from './races/horse-racing-bet-system.component';
+import { HorseRacingBetSystemComponent } from './horse-races/horse-race-bet-system.component';
 import type { BetCodeDemand } from './sports/match-bet';
 import { MatchBetSystemComponent } from './sports/match-bet-system.component';
 import { VirtualBetSystemComponent } from './virtual/virtual-bet-system.component';

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, Directive, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
-import { DialogService } from '../../core/frame/dialog.service';
+import { DialogService } from '../../core/popins/dialog.service';
 import type { ApiError } from '../../core/wire/api-error';
 import { BetSlipService } from '../bet-slip.service';
 import { BetCodeFailure } from '../model/bet-slip';

@@ -1,6 +1,6 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
-import { MessageService } from '../../core/frame/message.service';
+import { MessageService } from '../../core/popins/message.service';
 import { toUnits } from '../../core/money/smallest-units';
 
 /** Decides whether a stake can be paid, and says why when it cannot. Each front-end may answer in its own way. */

@@ -22,12 +22,10 @@ export function canUseFreeBet(
   if (!rules || free <= 0) return false;
   const mostAtOnce = rules.maximalAmount || Infinity;
   if (rules.mustUseAllBalance && free > mostAtOnce) return false;
+  if (!rules.betCategoryTypes?.includes(category) || !(free >= rules.minimalAmount)) return false;
   const isWithinRules =
-    !!rules.betCategoryTypes?.includes(category) &&
-    free >= rules.minimalAmount &&
-    stake >= rules.minimalAmount &&
-    stake <= mostAtOnce &&
-    maxPayout <= (rules.maximumPayout || Infinity);
+    stake >= rules.minimalAmount && stake <= mostAtOnce && maxPayout <= (rules.maximumPayout || Infinity);
+  // A stake that is being typed is too small for a moment: that must not turn a free bet into one of real money.
   return isWithinRules || (keepsLeftover && toUnits(stake) < toUnits(free));
 }
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { first, forkJoin } from 'rxjs';
 import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
-import { MessageService } from '../../core/frame/message.service';
+import { MessageService } from '../../core/popins/message.service';
 import { I18nService } from '../../core/translations/i18n.service';
 import { ShareCodeType } from '../../core/wire/sharing';
 import { BetSlipService } from '../bet-slip.service';
@@ -33,8 +33,8 @@ export class BetCodeSharing {
       const shareMessageTemplate = `${text} ${isOddsBoost ? '🚀' : '🏆'}`;
       const props = { code, codeName, codeType: ShareCodeType.BetCode, shareMessageTemplate };
       const { closed } = this.messages.sendComponentMessage(ShareCodeComponent, props);
-      // The next customer at a terminal finds an empty slip.
-      if (this.isKiosk) closed.subscribe(() => this.slip.clear());
+      // The next customer at a terminal finds an empty slip, whatever has taken the code away.
+      if (this.isKiosk) closed.subscribe({ complete: () => this.slip.clear() });
     });
   }
 }

@@ -4,7 +4,7 @@ import { EMPTY, map, switchMap } from 'rxjs';
 import { AppStateService } from '../../core/browser/app-state.service';
 import { MediaService, MediaSize } from '../../core/browser/media.service';
 import { Timers } from '../../core/browser/timers';
-import { DialogService } from '../../core/frame/dialog.service';
+import { DialogService } from '../../core/popins/dialog.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { PopupComponent } from '../../shared/controls/popup/popup.component';
 import { BetSlipIconComponent } from '../panel/bet-slip-icon.component';

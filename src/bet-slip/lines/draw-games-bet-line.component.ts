@@ -6,14 +6,22 @@ import type { BetLine } from '../model/bet-line';
 import { DrawGamesBetLineHeaderComponent } from './draw-games-bet-line-header.component';
 import { MultiplierListComponent } from './multiplier-list.component';
 import { RemoveLineComponent } from './remove-line.component';
+import { StakeMessageComponent } from './stake-message.component';
 
 /** Numbers of a draw. What they cost follows from the numbers and the multiplier. */
 @Component({
   selector: 'kq-draw-games-bet-line',
-  imports: [CurrencyComponent, DrawGamesBetLineHeaderComponent, I18nPipe, MultiplierListComponent, RemoveLineComponent],
+  imports: [
+    CurrencyComponent,
+    DrawGamesBetLineHeaderComponent,
+    I18nPipe,
+    MultiplierListComponent,
+    RemoveLineComponent,
+    StakeMessageComponent,
+  ],
   template: `
     <kq-draw-games-bet-line-header [betLine]="betLine()" />
-    <div class="line-stake">
+    <div class="line-stake" [class.beside]="!betLine().multipliers">
       @if (betLine().multipliers; as choices) {
         <kq-multiplier-list
           [choices]="choices"
@@ -26,12 +34,20 @@ import { RemoveLineComponent } from './remove-line.component';
         <b><kq-currency [value]="amount().amount" /></b>
       </span>
     </div>
+    <kq-stake-message [amount]="amount().amount" [bounds]="{ maximum: betLine().maximumAmount }" />
     <kq-remove-line [betLine]="betLine()" (remove)="remove.emit()" />
   `,
   styles: `
     @layer components {
       :host {
         display: contents;
+      }
+      /* Typed numbers are short, and there can be many of them. */
+      .beside {
+        grid-area: 1 / 2;
+        align-self: end;
+        justify-self: end;
+        margin: 0 0 0.25rem;
       }
     }
   `,

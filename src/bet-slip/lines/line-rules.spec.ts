@@ -5,7 +5,8 @@ import { systemRows } from '../modes/system-rows';
 import { pickOf } from '../testing/records';
 import { formatDrawGameNumbers } from './draw-games-bet-line-header.component';
 import { closedReason, selectionText } from './line-state';
-import { correctRaceLine, raceStakeOf } from './race-rules';
+import { computeHorseRaceStake } from '../pricing/horse-race-stake';
+import { correctRaceLine, ownStake, raceStakeOf } from './horse-race-rules';
 
 it.each<[string | null, Partial<BetLine>]>([
   [null, {}],
@@ -42,18 +43,23 @@ it('shows the first and the last of many systems, each with its bets', () => {
 });
 
 it('offers pairs of single numbers on the page of their draw alone', () => {
-  const single = (number: string) =>
-    pickOf(12, 0, {
+  const single = (number: string, eventId = 12, changes: Partial<BetLine> = {}) =>
+    pickOf(eventId, 0, {
       eventType: EventType.DrawGame,
       betTypeId: DrawGameBetType.Borlette,
       entryPointId: 9,
       baseList: [number],
+      ...changes,
     });
-  const lines = [single('07'), single('42')];
-  expect(borletteNumbers(lines, '/draw-games/12')).toEqual([7, 42]);
-  expect(borletteNumbers(lines, '/draw-games/category/9/draw-game/12?a=1')).toEqual([7, 42]);
+  const lines = [single('7'), single('42')];
+  expect(borletteNumbers(lines, '/draw-games/12')).toEqual(['07', '42']);
+  expect(borletteNumbers(lines, '/draw-games/category/9/draw-game/12?a=1')).toEqual(['07', '42']);
   expect(borletteNumbers(lines, '/draw-games/123')).toEqual([]);
   expect(borletteNumbers(lines.slice(1), '/draw-games/12')).toEqual([]);
+  const ofTwoDraws = [...lines, single('56', 13), single('78', 13), single('90', 13, { disabled: true })];
+  expect(borletteNumbers(ofTwoDraws, '/draw-games/12')).toEqual(['07', '42']);
+  expect(borletteNumbers(ofTwoDraws, '/draw-games/13')).toEqual(['56', '78']);
+  expect(borletteNumbers(ofTwoDraws.slice(3), '/draw-games/13')).toEqual([]);
 });
 
 describe('the stake of a pool bet on a race', () => {
@@ -91,6 +97,11 @@ describe('the stake of a pool bet on a race', () => {
     expect(raceStakeOf(poolOf(changes))).toMatchObject(stake);
   });
 
+  it('costs what the customer types, whatever multiplier was chosen before', () => {
+    const line = poolOf({ multiplier: 5 });
+    expect(computeHorseRaceStake({ ...line, ...ownStake(6) }).amount).toBe(18);
+  });
+
   it('offers as a reserve who starts and is not chosen', () => {
     const { replacements } = raceStakeOf(poolOf({ associatedList: ['8'] }));
     expect(replacements.map(({ number }) => number)).toEqual([4, 6, 7]);
@@ -103,11 +114,12 @@ describe('the stake of a pool bet on a race', () => {
     expect(correctRaceLine(poolOf({ baseStake: 0.5 })).baseStake).toBe(2);
   });
 
-  it('takes the suggested multiplier only when others are on offer than before', () => {
+  it('takes the suggested multiplier when others are on offer than before, or not the chosen one', () => {
     const multipliers = [0.5, 1, 2].map((value) => ({ value, label: '' }));
     const line = poolOf({ maximumAmount: 6, multipliers });
     expect(correctRaceLine(line, [1, 2, 5]).multiplier).toBe(0.5);
     expect(correctRaceLine(line, [0.5, 1])).toBe(line);
     expect(correctRaceLine(line)).toBe(line);
+    expect(correctRaceLine({ ...line, multipliers: multipliers.slice(0, 1) }).multiplier).toBe(0.5);
   });
 });

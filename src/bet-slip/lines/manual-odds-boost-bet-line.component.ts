@@ -18,7 +18,7 @@ import { RemoveLineComponent } from './remove-line.component';
       <p class="slip-pick">{{ betLine().manualOddsBoost?.name }}</p>
     </div>
     @if (betLine().manualOddsBoost; as offer) {
-      @if (offer.entryPointId) {
+      @if (offer.entryPointId && offer.homeTeamName) {
         <div class="boosted">
           <kq-entrypoint-icon [entryPointId]="offer.entryPointId" />
           <p class="slip-event">{{ offer.homeTeamName }} - {{ offer.awayTeamName }}</p>

@@ -1,5 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { eventLink } from '../../core/translations/transforms/event-link';
+import { BetCategoryType, EventType } from '../../core/wire/enumerations';
 import { EntrypointIconComponent } from '../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
 import type { BetLine } from '../model/bet-line';
 import { ClosedLineComponent } from './closed-line.component';
@@ -15,7 +17,7 @@ import { ClosedLineComponent } from './closed-line.component';
       }
     </span>
     <div>
-      <a class="slip-event" [routerLink]="['/sports/event', betLine().eventId]">{{ event() }}</a>
+      <a class="slip-event" [routerLink]="link()">{{ event() }}</a>
       <p class="slip-pick">
         {{ betLine().eventBetTypeItemName }}<span>{{ betLine().eventBetTypeName }}</span>
       </p>
@@ -27,11 +29,25 @@ import { ClosedLineComponent } from './closed-line.component';
       :host {
         display: contents;
       }
+      /* A tap on the match or the pick opens the match. It never reaches what lies beside them: the stakes. */
+      div {
+        position: relative;
+      }
+      .slip-event::before {
+        content: '';
+        position: absolute;
+        inset: 0;
+      }
     }
   `,
 })
 export class MatchBetLineHeaderComponent {
   readonly betLine = input.required<BetLine>();
+  protected readonly link = computed(() => {
+    const { betCategoryType, eventId, entryPointId = 0 } = this.betLine();
+    const isVirtual = betCategoryType === BetCategoryType.VirtualFixedOdds;
+    return eventLink({ id: eventId ?? 0, eventType: EventType.Match, entryPointId, isVirtual }, null);
+  });
   protected readonly event = computed(() => {
     const { displayId, eventHomeTeamName, eventAwayTeamName } = this.betLine();
     return [displayId, eventHomeTeamName, eventAwayTeamName].filter(Boolean).join(' - ');

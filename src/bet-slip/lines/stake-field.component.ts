@@ -43,9 +43,15 @@ export class StakeFieldComponent implements OnChanges {
   });
 
   ngOnChanges(): void {
-    if (this.field.value !== this.amount()) this.field.setValue(this.amount());
+    this.write();
+    // The picker judges by its old rules until it has the new ones, and may have put the old stake back.
+    queueMicrotask(() => this.write());
     if (this.field.disabled === this.locked()) return;
     if (this.locked()) this.field.disable();
     else this.field.enable();
+  }
+
+  private write(): void {
+    if (this.field.value !== this.amount()) this.field.setValue(this.amount());
   }
 }

@@ -1,11 +1,18 @@
 import { applyOddsChangeToOddsBoost } from '../../core/live/apply-changes';
-import { EventStateType } from '../../core/wire/enumerations';
+import type { ManualOddsBoost } from '../../core/wire/catalogue';
+import {
+  BetCategoryType,
+  EventStateType,
+  HorseRaceStateType,
+  HorseRacingFormulationBetStateType,
+} from '../../core/wire/enumerations';
 import type { EventChanged, OddsChanged } from '../../core/wire/push';
 import type { BetLine } from '../model/bet-line';
 
 // In every message, absent and null mean "unchanged". A line that a message does not concern stays the same object.
 
-const BEFORE_PLAY: readonly EventStateType[] = [
+/** What can be bet before its start is in one of these states. */
+export const BEFORE_PLAY: readonly EventStateType[] = [
   EventStateType.AboutToStart,
   EventStateType.Undisputed,
   EventStateType.Delayed,
@@ -23,18 +30,43 @@ export function withOddsChange(line: BetLine, change: OddsChanged, acceptOdds: b
   return withOdds({ ...line, active, marketAllowed, itemAllowed, bettingAllowed }, item?.odds, acceptOdds);
 }
 
-export function withEventChange(line: BetLine, { eventId, changes: { state, betStop } }: EventChanged): BetLine {
+export function withEventChange(line: BetLine, { eventId, changes }: EventChanged): BetLine {
   if (!eventsOf(line).includes(eventId)) return line;
+  const { state, betStop, horseRaceState, formulations } = changes;
+  if (horseRaceState || formulations) {
+    const pool = formulations?.find(({ betTypeId }) => betTypeId === line.betTypeId);
+    return {
+      ...line,
+      ...(horseRaceState && { disabled: horseRaceState !== HorseRaceStateType.InSale }),
+      ...(pool && { bettingAllowed: pool.state === HorseRacingFormulationBetStateType.InSale }),
+    };
+  }
   const isOpen = state && (line.isLive ? state === EventStateType.Started : BEFORE_PLAY.includes(state));
   return {
     ...line,
     ...(state && { state, disabled: !isOpen }),
-    ...(typeof betStop === 'boolean' && {
-      betStop,
-      marketAllowed: !betStop,
-      bettingAllowed: !betStop && (line.itemAllowed ?? true),
-    }),
+    // A market that was closed by itself stays so after the stop.
+    ...(typeof betStop === 'boolean' && { betStop }),
   };
+}
+
+/** What the operator prices by hand, of which no hub tells. */
+export type OfferChanged = Pick<ManualOddsBoost, 'id' | 'active'> & Partial<Pick<ManualOddsBoost, 'fixedOdds'>>;
+
+export function withOfferChange(line: BetLine, { id, active, fixedOdds }: OfferChanged, acceptOdds: boolean): BetLine {
+  return line.manualOddsBoostId === id ? withOdds({ ...line, active }, fixedOdds, acceptOdds) : line;
+}
+
+/**
+ * Draws and virtual games are bet on until they start, the operator's own offers until they expire, and no message tells
+ * of it. Later than any date for all others.
+ */
+export function closingTime({ betCategoryType, eventDate, disabled, manualOddsBoost }: BetLine): number {
+  if (disabled) return Infinity;
+  if (manualOddsBoost) return Date.parse(manualOddsBoost.expirationDate) || Infinity;
+  const isByTheClock =
+    betCategoryType === BetCategoryType.DrawGame || betCategoryType === BetCategoryType.VirtualFixedOdds;
+  return isByTheClock ? (eventDate?.getTime() ?? Infinity) : Infinity;
 }
 
 /** The line at the odds that were offered last. */

@@ -2,14 +2,17 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, from, map, merge, mergeMap, type Observable, of } from 'rxjs';
 import { EventsService } from '../../core/catalogue/events.service';
-import type { Event, EventBetType } from '../../core/wire/catalogue';
+import type { Event, EventBetType, HorseRaceEvent } from '../../core/wire/catalogue';
 import { FetchEventBetTypesMode } from '../../core/wire/enumerations';
 import type { EventChanged, OddsChanged } from '../../core/wire/push';
 import type { BetLine } from '../model/bet-line';
+import { isRacePool } from '../state/find-line';
+import type { OfferChanged } from './line-changes';
 
 export interface MissedChange {
   readonly odds?: OddsChanged;
   readonly event?: EventChanged;
+  readonly offer?: OfferChanged;
 }
 
 /** Reads the lines of the slip anew, and tells what has changed as the hubs would have told it. */
@@ -18,10 +21,14 @@ export class MissedChanges {
   private readonly events = inject(EventsService);
 
   of(lines: readonly BetLine[]): Observable<MissedChange[]> {
-    const single = lines.filter(({ eventId, eventBetTypeId }) => eventId && eventBetTypeId);
+    const races = lines.filter(({ betCategoryType }) => isRacePool(betCategoryType));
+    const single = lines.filter((line) => line.eventId && line.eventBetTypeId && !races.includes(line));
     const boosted = lines.flatMap(({ oddsBoost }) => oddsBoost?.details ?? []);
+    const offers = lines.flatMap(({ manualOddsBoostId }) => manualOddsBoostId ?? []);
     return merge(
+      offers.length ? this.ofOffers(offers) : EMPTY,
       single.length ? this.ofEvents(single) : EMPTY,
+      from(races).pipe(mergeMap((line) => this.ofRace(line))),
       from(boosted).pipe(mergeMap(({ event, eventBetType }) => this.ofMarket(event.id, eventBetType.id), 4)),
     );
   }
@@ -36,9 +43,24 @@ export class MissedChanges {
     );
   }
 
+  private ofOffers(ids: readonly number[]): Observable<MissedChange[]> {
+    return this.events.getManualOddsBoosts().pipe(
+      map(({ result }) => ids.map((id) => ({ offer: result.find((one) => one.id === id) ?? { id, active: false } }))),
+      catchError(() => EMPTY),
+    );
+  }
+
+  private ofRace({ eventId, meeting, eventNumber, eventDate }: BetLine): Observable<MissedChange[]> {
+    if (!eventId || !meeting || !eventNumber) return EMPTY;
+    return this.events.getHorseRaceDetails(meeting.number, eventNumber, eventDate).pipe(
+      map((race) => (race?.id === eventId ? [{ event: { eventId, changes: stateOf(race) } }] : [])),
+      catchError(() => EMPTY),
+    );
+  }
+
   private ofMarket(eventId: number, marketId: number): Observable<MissedChange[]> {
     return this.events.getEventBetType(marketId).pipe(
-      map((market) => [{ odds: messageOf(eventId, market) }]),
+      map((market) => messagesOf(eventId, market)),
       catchError((failure: unknown) =>
         failure instanceof HttpErrorResponse && failure.status === 404
           ? of([{ odds: { eventId, eventBetTypeId: marketId, active: false } }])
@@ -48,17 +70,22 @@ export class MissedChanges {
   }
 }
 
+function stateOf({ horseRaceState, eventBetTypes }: HorseRaceEvent): EventChanged['changes'] {
+  const formulations = eventBetTypes.map(({ betTypeId, betState: state }) => ({ betTypeId, state }));
+  return { horseRaceState, formulations };
+}
+
 /** What the platform offers no more, it does not name. */
 export function changesOf(line: BetLine, found: readonly Event[]): MissedChange[] {
   const event = found.find(({ id }) => id === line.eventId);
   const market = event?.eventBetTypes.find(({ id }) => id === line.eventBetTypeId);
   const eventId = line.eventId ?? 0;
   if (!event || !market) return [{ odds: { eventId, eventBetTypeId: line.eventBetTypeId ?? 0, active: false } }];
-  return [{ event: { eventId, changes: { state: event.state } } }, { odds: messageOf(eventId, market) }];
+  return messagesOf(eventId, market, { state: event.state });
 }
 
-function messageOf(eventId: number, market: EventBetType): OddsChanged {
-  return {
+function messagesOf(eventId: number, market: EventBetType, changes: EventChanged['changes'] = {}): MissedChange[] {
+  const odds = {
     eventId,
     eventBetTypeId: market.id,
     active: market.active,
@@ -69,4 +96,7 @@ function messageOf(eventId: number, market: EventBetType): OddsChanged {
       bettingAllowed: active && bettingAllowed,
     })),
   };
+  // That a stop has ended was not told either.
+  const event = { eventId, changes: { ...changes, ...(market.bettingAllowed && { betStop: false }) } };
+  return [{ event }, { odds }];
 }

@@ -1,7 +1,7 @@
 import type { BetSlipFailure, CashoutFailure } from '../../core/wire/bet-failures';
 import type { BetLineReason, InstantGameTransactionsResponse, PlaceBetResponse } from '../../core/wire/betting';
 import type { BetCategoryType, InstantGameMode, InstantGameName } from '../../core/wire/enumerations';
-import type { BetSlipAmounts } from './amounts';
+import type { BetSlipAmounts, StakeValue } from './amounts';
 import type { BetLine } from './bet-line';
 import type { BetSlipMode, BetSlipUpdateReason } from './bet-slip-mode';
 
@@ -69,6 +69,8 @@ export interface SentSlip {
   readonly instantGameTransactions: readonly BetSlipInstantGameTransaction[];
   readonly betSlipMode: BetSlipMode;
   readonly amounts: BetSlipAmounts;
+  /** The customer's own stakes, which a free bet may have replaced in the amounts. */
+  readonly ownStakes?: readonly StakeValue[];
 }
 
 /** A bet that was sent and is not closed yet. While there is one, the slip is locked. */

@@ -1,7 +1,9 @@
+import type { RebetLineInformation } from '../../core/wire/betting';
 import type { ManualOddsBoost, OddsBoost } from '../../core/wire/catalogue';
+import type { BetSystemLine } from '../../core/wire/placed-bet';
 import { marketOf, matchOf } from '../testing/records';
 import { createManualOddsBoostBetLine, createOddsBoostBetLine } from './boost-line';
-import { createEventBetLine, createNumbersBetLine } from './event-line';
+import { createEventBetLine, createNumbersBetLine, createRebetBetLine } from './event-line';
 
 const item = { id: 100, shortName: '1', odds: 2.3, active: true, bettingAllowed: true };
 
@@ -21,6 +23,14 @@ describe('a line', () => {
         eventBetTypeItemName: '1',
       }),
     );
+  });
+
+  it.each(['PreEvent', 'Live'] as const)('that is placed again is live as it was then: %s', (preEventOrLive) => {
+    // The match will be offered live: that says nothing of the pick.
+    const placed = { eventType: 'Match', eventDate: '2026-06-14T12:00:00Z', preEventOrLive, isLive: true };
+    const today = { eventBetTypeItemId: 100 } as RebetLineInformation;
+    const line = createRebetBetLine(placed as BetSystemLine, 'SportsFixedOdds', today);
+    expect(line.isLive).toBe(preEventOrLive === 'Live');
   });
 
   it('of a numbers game takes the name that the page shows', () => {

@@ -91,7 +91,7 @@ export function createRebetBetLine(
     baseAmount: today.eventBetTypeBaseAmount,
     maximumAmount: today.eventBetTypeMaximumAmount,
     minimumAmountIncrement: today.eventBetTypeMinimumAmountIncrement,
-    ...ofMatch(placed, placed.homeTeamName, placed.awayTeamName, placed.isLive ?? false),
+    ...ofMatch(placed, placed.homeTeamName, placed.awayTeamName, placed.preEventOrLive === PreEventOrLiveType.Live),
   };
 }
 

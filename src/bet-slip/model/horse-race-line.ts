@@ -20,7 +20,7 @@ export function createHorseRaceBetLine(
   eventBetType: HorseRaceEventBetType,
   selection: HorseRaceSelection,
 ): BetLine {
-  const multiValue = (selection.formula.multiValues as readonly number[] | null | undefined)?.[0];
+  const multiValue = selection.formula.multiValues?.[0];
   return {
     betCategoryType: eventBetType.betCategoryType,
     eventType: EventType.HorseRace,

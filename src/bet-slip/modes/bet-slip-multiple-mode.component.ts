@@ -6,7 +6,7 @@ import type { BetCategoryType } from '../../core/wire/enumerations';
 import { MatchBetLineHeaderComponent } from '../lines/match-bet-line-header.component';
 import { NumbersGameBetLineHeaderComponent } from '../lines/numbers-game-bet-line-header.component';
 import { OddsComponent } from '../lines/odds.component';
-import { RaceBetLineHeaderComponent } from '../lines/race-bet-line-header.component';
+import { RaceBetLineHeaderComponent } from '../lines/virtual-race-bet-line-header.component';
 import { RemoveLineComponent } from '../lines/remove-line.component';
 import { StakeFieldComponent } from '../lines/stake-field.component';
 import { StakeMessageComponent } from '../lines/stake-message.component';

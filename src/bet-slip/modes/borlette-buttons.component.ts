@@ -25,7 +25,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
   `,
 })
 export class BorletteButtonsComponent {
-  readonly numbers = input.required<readonly number[]>();
+  readonly numbers = input.required<readonly string[]>();
   private readonly broadcasts = inject(BroadcastingService);
   protected readonly offers = [
     { type: 'Loto4', label: 'DRAW_GAMES.BORLETTE.LABEL.LOTO4' },

@@ -1,15 +1,20 @@
 import { DrawGameBetType, EventType } from '../../core/wire/enumerations';
 import type { BetLine } from '../model/bet-line';
+import { isUnavailable } from '../validity/availability';
 
-/** The single numbers on the slip, in its order, while the page of their draw is shown and there are several. */
-export function borletteNumbers(lines: readonly BetLine[], address: string): number[] {
+/** The single numbers that the slip holds of the draw whose page is shown, in its order and with both digits, if there are several. */
+export function borletteNumbers(lines: readonly BetLine[], address: string): string[] {
   const singles = lines.filter(
-    ({ eventType, betTypeId }) => eventType === EventType.DrawGame && betTypeId === DrawGameBetType.Borlette,
+    (line) =>
+      line.eventType === EventType.DrawGame &&
+      line.betTypeId === DrawGameBetType.Borlette &&
+      !isUnavailable(line) &&
+      isShown(line, address),
   );
-  const [first] = singles;
-  if (!first || singles.length < 2) return [];
-  const { eventId, entryPointId } = first;
+  return singles.length > 1 ? singles.map(({ baseList }) => (baseList?.[0] ?? '').padStart(2, '0')) : [];
+}
+
+function isShown({ eventId, entryPointId }: BetLine, address: string): boolean {
   const pages = [`draw-games/${eventId}`, `draw-games/category/${entryPointId}/draw-game/${eventId}`];
-  const isShown = pages.some((page) => new RegExp(`${page}(?!\\d)`).test(address));
-  return isShown ? singles.map(({ baseList }) => Number(baseList?.[0])) : [];
+  return pages.some((page) => new RegExp(`${page}(?!\\d)`).test(address));
 }

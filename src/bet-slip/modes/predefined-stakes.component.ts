@@ -1,13 +1,21 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { I18nService } from '../../core/translations/i18n.service';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 
 /** The operator's usual stakes, as far as the line takes them. */
 @Component({
   selector: 'kq-predefined-stakes',
+  imports: [I18nPipe],
   template: `
     @for (stake of offered(); track stake) {
-      <button type="button" [class.selected]="stake === amount()" (click)="chosen.emit(stake)">
-        {{ write(stake) }}
+      @let text = write(stake);
+      <button
+        type="button"
+        [class.selected]="stake === amount()"
+        [attr.aria-label]="('COMMON.STAKE' | i18n) + ' ' + text"
+        (click)="chosen.emit(stake)"
+      >
+        {{ text }}
       </button>
     }
   `,

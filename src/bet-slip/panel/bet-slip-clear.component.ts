@@ -1,5 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
-import { DialogService } from '../../core/frame/dialog.service';
+import { DialogService } from '../../core/popins/dialog.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { BetSlipService } from '../bet-slip.service';
 

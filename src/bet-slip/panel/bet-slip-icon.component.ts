@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { KqNumberPipe } from '../../core/translations/transforms/number.pipes';
 import { BetSlipService } from '../bet-slip.service';
 import { BetSlipMode } from '../model/bet-slip-mode';
 
@@ -10,20 +11,20 @@ const LONGEST_ODDS = 6;
 /** The round button of small screens: how many picks there are, and their odds. Its host says what a press does. */
 @Component({
   selector: 'kq-bet-slip-icon',
-  imports: [I18nPipe],
+  imports: [I18nPipe, KqNumberPipe],
   host: { '[class]': 'category()' },
   template: `
     <button type="button" class="bet-slip-icon" [attr.aria-expanded]="opened()">
       <span class="cdk-visually-hidden">{{ 'BETSLIP.BETSLIP' | i18n }}</span>
       @if (totalOdds(); as odds) {
-        {{ odds }}
+        {{ +odds | kqNumber: true : '1.2-2' }}
       } @else {
         <i class="icon kq-bet-slip" aria-hidden="true"></i>
       }
       <!-- A new bubble for each number: its animation starts by itself. -->
       @for (number of [count()]; track number) {
         @if (number) {
-          <span class="counter">{{ number }}</span>
+          <span class="counter" role="img" [attr.aria-label]="'BETSLIP.PICKS' | i18n: number">{{ number }}</span>
         }
       }
     </button>

@@ -1,6 +1,7 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
 import { Component, computed, inject, input, output } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { KqNumberPipe } from '../../core/translations/transforms/number.pipes';
 import { BetCategoryType } from '../../core/wire/enumerations';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
@@ -9,7 +10,7 @@ import type { BetValidatedContext } from './placed-bet-summary';
 /** Confirms a placed bet. */
 @Component({
   selector: 'kq-bet-validated',
-  imports: [BusyButtonComponent, CurrencyComponent, I18nPipe],
+  imports: [BusyButtonComponent, CurrencyComponent, I18nPipe, KqNumberPipe],
   templateUrl: './bet-validated.component.html',
   styleUrl: './bet-validated.component.css',
 })

@@ -13,12 +13,11 @@ export function computeDrawGameStake(line: BetLine): PricedLine {
   if (!combinations) return { betLine: { ...line, multipliers: ONLY_ONCE, multiplier: 1 }, amount: null };
 
   const unit = combinations * baseAmount;
-  const amount = fixFloatPrecision(unit * (line.multiplier ?? 1));
   const allowed = (line.allowedMultipliers ?? []).filter((one) => !maximumAmount || one * unit <= maximumAmount);
-  const betLine = allowed.length
-    ? { ...line, multipliers: allowed.map(choiceOf) }
-    : { ...line, multipliers: ONLY_ONCE, multiplier: 1 };
-  return { betLine, amount };
+  const { multiplier: chosen = 1 } = line;
+  const multiplier = allowed.includes(chosen) ? chosen : (allowed.findLast((one) => one < chosen) ?? allowed[0] ?? 1);
+  const multipliers = allowed.length ? allowed.map(choiceOf) : ONLY_ONCE;
+  return { betLine: { ...line, multipliers, multiplier }, amount: fixFloatPrecision(unit * multiplier) };
 }
 
 /** Of a draw without numbers to choose there is one choice: none. */

@@ -1,5 +1,6 @@
 import { HorseRaceBetTypes } from '../../core/catalogue/horse-race-bet-types';
 import { fixFloatPrecision } from '../../core/money/rounding';
+import { isMultipleOf } from '../../core/money/smallest-units';
 import type { HorseRaceEventBetType } from '../../core/wire/catalogue';
 import { FlexiType, HorseRacingFormulaKeyType } from '../../core/wire/enumerations';
 import type { BetLine, MultiplierChoice } from '../model/bet-line';
@@ -47,9 +48,9 @@ export function countHorseRaceCombinations(
   }
 }
 
-/** What a pool bet costs, and which multipliers it can take. */
-export function computeHorseRaceStake(line: BetLine): PricedLine {
-  const { baseAmount = 0, baseStake = 0, maximumAmount, multiplier = 1 } = line;
+/** What a pool bet costs, and which multipliers it can take. A share of it must be an amount of the currency. */
+export function computeHorseRaceStake(line: BetLine, numberOfDecimals = 2): PricedLine {
+  const { baseAmount = 0, baseStake = 0, maximumAmount } = line;
   const combinations = countHorseRaceCombinations(
     line.selectionLength ?? 0,
     (line.runners ?? []).filter(({ nonRunner }) => !nonRunner).length,
@@ -66,6 +67,7 @@ export function computeHorseRaceStake(line: BetLine): PricedLine {
   const fractions = FLEXI[line.flexi ?? FlexiType.None] ?? [];
   const flexi = fractions
     .filter((share) => baseAmount <= fixFloatPrecision(share * unit))
+    .filter((share) => isMultipleOf(share * unit, 10 ** -numberOfDecimals))
     .map((value): MultiplierChoice => ({ value, label: `Flexi ${value * 100}%` }));
   const whole = (line.allowedMultipliers ?? MULTIPLIERS).filter(
     (one) =>
@@ -73,8 +75,12 @@ export function computeHorseRaceStake(line: BetLine): PricedLine {
       !flexi.some(({ value }) => value === one) &&
       (!maximumAmount || one * unit <= maximumAmount),
   );
+  const multipliers = [...flexi, ...whole.map(choiceOf)];
+  const { multiplier: chosen = 1 } = line;
+  // A share that is no longer on offer would cost parts of the smallest coin.
+  const multiplier = chosen < 1 && !multipliers.some(({ value }) => value === chosen) ? 1 : chosen;
   const totalStake = fixFloatPrecision(unit * multiplier);
-  return { betLine: { ...line, multipliers: [...flexi, ...whole.map(choiceOf)], totalStake }, amount: totalStake };
+  return { betLine: { ...line, multipliers, multiplier, totalStake }, amount: totalStake };
 }
 
 /** Lets the platform choose the runners, or gives the choice back. Either way the selection starts anew. */

@@ -58,14 +58,19 @@ export const MultipleModeHandler: BetSlipModeHandler = {
   },
 };
 
-/** Lines of different events at plain prices. */
+/** Lines of different events at plain prices: without odds there is nothing to multiply. */
 export function canBeCombined(lines: readonly BetLine[], categories: readonly BetCategoryType[]): boolean {
   return (
     lines.length > 1 &&
     !hasDuplicates(lines.map(({ eventId }) => eventId)) &&
     lines.every(
-      ({ oddsBoostId, manualOddsBoostId, isAsian, betCategoryType, combinations }) =>
-        !oddsBoostId && !manualOddsBoostId && !isAsian && categories.includes(betCategoryType) && !combinations?.length,
+      ({ odds, oddsBoostId, manualOddsBoostId, isAsian, betCategoryType, combinations }) =>
+        !!odds &&
+        !oddsBoostId &&
+        !manualOddsBoostId &&
+        !isAsian &&
+        categories.includes(betCategoryType) &&
+        !combinations?.length,
     )
   );
 }

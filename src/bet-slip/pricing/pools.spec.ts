@@ -45,6 +45,16 @@ describe('a pool bet on a race', () => {
       100,
       ['Flexi 25%', 'Flexi 50%', '1', '2'],
     ]);
+    const half = raceOf('Combined', four, { flexi: 'Flexi50_25', baseStake: 1.5, multiplier: 0.25 });
+    const parts = (decimals: number) => {
+      const { amount, betLine } = computeHorseRaceStake({ ...half, baseStake: 0.95 }, decimals);
+      return [amount, betLine.multipliers?.slice(0, 2).map(({ value }) => value)];
+    };
+    // 3.80: a quarter is 0.95, below the least stake, and without cents there is no half of it.
+    expect([parts(2), parts(0)]).toEqual([
+      [3.8, [0.5, 1]],
+      [3.8, [1, 2]],
+    ]);
     const incomplete = computeHorseRaceStake(raceOf('Unit', ['1'], { multiplier: 5 }));
     expect([incomplete.amount, incomplete.betLine.multiplier]).toEqual([null, 1]);
   });
@@ -81,8 +91,10 @@ describe('a draw', () => {
   };
   it.each<[string, Partial<BetLine>, number | null, number[]]>([
     ['each combination', { allowedMultipliers: [1, 2, 50], maximumAmount: 100 }, 42, [1, 2]],
-    ['extra numbers', { extraNumberEnabled: true, extraList: ['1', '2', '3'], minExtraSelection: 1 }, 126, [1]],
-    ['none to choose', { extraNumberEnabled: true, extraList: ['1', '2', '3'], minExtraSelection: 0 }, 42, [1]],
+    ['extra numbers', { extraNumberEnabled: true, extraList: ['1', '2', '3'], minExtraSelection: 1 }, 63, [1]],
+    ['none to choose', { extraNumberEnabled: true, extraList: ['1', '2', '3'], minExtraSelection: 0 }, 21, [1]],
+    ['a selection above the maximum', { allowedMultipliers: [1, 2], maximumAmount: 20 }, 21, [1]],
+    ['a multiplier that fits', { allowedMultipliers: [1, 2, 5], maximumAmount: 50, multiplier: 5 }, 42, [1, 2]],
     ['too few numbers', { baseList: ['1'] }, null, [1]],
   ])('costs a stake for %s', (_, changes, amount, multipliers) => {
     const priced = computeDrawGameStake({ ...draw, ...changes });

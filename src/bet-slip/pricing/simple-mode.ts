@@ -1,4 +1,4 @@
-import { fixFloatPrecision, floorAmount } from '../../core/money/rounding';
+import { floorAmount } from '../../core/money/rounding';
 import { addAmounts } from '../../core/money/smallest-units';
 import type { BetLine } from '../model/bet-line';
 import { suitFreeBet, takeBettingTax, takePaymentTax, winningsOf } from './free-bet';
@@ -44,9 +44,7 @@ export const SimpleModeHandler: BetSlipModeHandler = {
 
 function firstStake(line: BetLine, stake?: number): number {
   const bounds = boundsOf(line);
-  return stake
-    ? withinBounds(stake, bounds)
-    : fixFloatPrecision((bounds.minimum ?? 0) * (line.combinations?.length || 1));
+  return stake ? withinBounds(stake, bounds) : (bounds.minimum ?? 0);
 }
 
 /** The stake of a line with combinations is shared among them, and at most one of them wins. */

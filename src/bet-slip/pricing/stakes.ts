@@ -1,4 +1,5 @@
-import { isMultipleOf, toUnits } from '../../core/money/smallest-units';
+import { fixFloatPrecision } from '../../core/money/rounding';
+import { fromUnits, isMultipleOf, toUnits } from '../../core/money/smallest-units';
 import type { StakeValue } from '../model/amounts';
 import type { BetLine } from '../model/bet-line';
 import { leastCommonMultiple } from './combinatorics';
@@ -10,11 +11,20 @@ export interface StakeBounds {
   readonly increment?: number;
 }
 
-/** A balance that is too small for the line's own minimum is the only stake that the line takes. */
+/**
+ * A balance that is too small for the line's own minimum is the only stake that the line takes. Several combinations
+ * share the stake: it must hold the least and the step for each of them, and is no higher than for one.
+ */
 export function boundsOf(line: BetLine): StakeBounds {
   const leftover = line.leftoverBalanceAmount;
   if (leftover) return { minimum: leftover, maximum: leftover, increment: leftover };
-  return { minimum: line.baseAmount, maximum: line.maximumAmount, increment: line.minimumAmountIncrement };
+  const count = line.combinations?.length || 1;
+  const times = (amount?: number): number | undefined => amount && fixFloatPrecision(amount * count);
+  return {
+    minimum: times(line.baseAmount),
+    maximum: line.maximumAmount,
+    increment: times(line.minimumAmountIncrement),
+  };
 }
 
 /** What one stake for all lines must keep to: the highest minimum, the lowest maximum, a step that suits them all. */
@@ -38,9 +48,10 @@ export function stakeFault(amount: number, { minimum, maximum, increment }: Stak
   return isMultipleOf(amount, increment ?? 0) ? null : 'increment';
 }
 
-/** The stake, raised or lowered to what the lines take. */
-export function withinBounds(amount: number, { minimum, maximum }: StakeBounds): number {
-  return Math.min(Math.max(amount, minimum ?? 0), maximum || Infinity);
+/** The stake, raised or lowered to what the lines take: the next lower step, but no less than the minimum. */
+export function withinBounds(amount: number, { minimum = 0, maximum, increment }: StakeBounds): number {
+  const units = toUnits(Math.min(amount, maximum || Infinity));
+  return Math.max(fromUnits(increment ? units - (units % toUnits(increment)) : units), minimum);
 }
 
 export function stakesOf(...amounts: number[]): StakeValue[] {

@@ -1,8 +1,7 @@
-import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, type Observable, throwError } from 'rxjs';
-import { NO_CONNECTION_MESSAGE } from '../../core/http/connection-error/connection-error.interceptor';
-import { BettingApi, type WriteOptions } from '../../core/http/platform-api';
+import { followedWrite } from '../../core/http/followed-write';
+import { BettingApi } from '../../core/http/platform-api';
 import type {
   BetCodeContent,
   BetCodeRequest,
@@ -27,29 +26,35 @@ export class BettingApiService {
   private readonly api = inject(BettingApi);
 
   /**
-   * The press names what the customer pressed: the platform books it once, however often it arrives.
+   * The key names what the customer wants: the platform books it once, however often it arrives.
    * Fails with the failed answer itself, which alone tells whether the bet may have been placed all the same.
    */
-  placeBet(request: PlaceBetRequest, press?: string): Observable<PlaceBetResponse> {
-    return this.api.post('betting', request, ofSlip(press));
+  placeBet(request: PlaceBetRequest, key?: string): Observable<PlaceBetResponse> {
+    return this.api.post('betting', request, followedWrite(key));
   }
 
   /** Fails as `placeBet` does. */
   createInstantGameTransactions(
     transactions: readonly InstantGameTransactionRequest[],
-    press?: string,
+    key?: string,
   ): Observable<InstantGameTransactionsResponse> {
-    return this.api.post('instantgames/create-transactions', transactions, ofSlip(press));
+    return this.api.post('instantgames/create-transactions', transactions, followedWrite(key));
   }
 
-  createInstantGameTransaction(request: InstantGameTransactionRequest): Observable<InstantGameTransaction> {
-    return readable(this.api.post('instantgames/create-transaction', request));
+  /** One round of a game that needs no slip. Fails as `placeBet` does. */
+  createInstantGameTransaction(
+    request: InstantGameTransactionRequest,
+    key?: string,
+  ): Observable<InstantGameTransaction> {
+    return this.api.post('instantgames/create-transaction', request, followedWrite(key));
   }
 
+  /** Fails as `placeBet` does. */
   updateRondivoInstantGameTransaction(
     request: RondivoTransactionUpdateRequest,
+    key?: string,
   ): Observable<{ instantGameTransaction: InstantGameTransaction }> {
-    return readable(this.api.post('instantgames/update-rondivo-transaction', request));
+    return this.api.post('instantgames/update-rondivo-transaction', request, followedWrite(key));
   }
 
   getBetCode(request: BetCodeRequest): Observable<{ code: string }> {
@@ -62,8 +67,8 @@ export class BettingApiService {
   }
 
   /** Any answer is a yes. Fails as `placeBet` does: the bet may have been paid all the same. */
-  applyCashout(request: CashoutRequest, press?: string): Observable<unknown> {
-    return this.api.post('cashout', request, ofSlip(press));
+  applyCashout(request: CashoutRequest, key?: string): Observable<unknown> {
+    return this.api.post('cashout', request, followedWrite(key));
   }
 
   getBetLinesToRebet(eventBetTypeItemIds: readonly number[]): Observable<RebetLineInformation[]> {
@@ -79,11 +84,6 @@ export class BettingApiService {
   ): Observable<{ manualOddsBoost: ManualOddsBoost }[]> {
     return readable(this.api.get('betting/manualoddsboost-rebet', { query: { manualOddsBoostIds } }));
   }
-}
-
-/** Whoever sends it says itself when the connection is lost. */
-function ofSlip(idempotencyKey?: string): WriteOptions {
-  return { idempotencyKey, context: new HttpContext().set(NO_CONNECTION_MESSAGE, true) };
 }
 
 function readable<T>(answer: Observable<T>): Observable<T> {

@@ -21,14 +21,6 @@ export function readCashoutFailure(failure: unknown): CashoutRequestError {
   return { failure: (code as CashoutFailure | undefined) ?? null, correlationId, data: additionalData };
 }
 
-/** Whether the failure may hide a bet that was placed: no answer, a broken one, or one that nobody can read. */
-export function isUnclear(failure: unknown): boolean {
-  if (!(failure instanceof HttpErrorResponse)) return true;
-  const { status } = failure;
-  const isRefusal = status >= 400 && status < 500 && (isRecord(failure.error) || status === 401 || status === 429);
-  return !isRefusal;
-}
-
 const WRONG_STAKES: readonly BetLineFailure[] = [BetLineFailure.StakeError, BetLineFailure.MaximumAmountError];
 
 const BY_WEIGHT: readonly BetLineFailure[] = [

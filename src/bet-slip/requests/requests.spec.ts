@@ -1,5 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import type { BetSystem } from '../../core/wire/placed-bet';
+import { isUnclear } from '../../core/http/unclear-failure';
+import type { InstantGameHistoryEntry } from '../../core/wire/account-history';
+import type { BetSystem, BetSystemLine } from '../../core/wire/placed-bet';
+import type { BetLine } from '../model/bet-line';
+import type { SentSlip } from '../model/bet-slip';
 import type { BetSlipMode } from '../model/bet-slip-mode';
 import { stakesOf } from '../pricing/stakes';
 import { settle } from '../state/settle';
@@ -7,33 +11,25 @@ import { emptySlip } from '../state/slip';
 import { operatorOf, pickOf } from '../testing/records';
 import { stakeOf } from './bet-codes.service';
 import { buildPlaceBetRequest } from './place-bet-request';
-import { isUnclear, readRequestFailure, withStakeFailure } from './request-failure';
-import { findSentBet, type PendingBet } from './sent-bet';
+import { readRequestFailure, withStakeFailure } from './request-failure';
+import { findSentBet, findSentGames } from './sent-bet';
+import { wantedBy } from './wanted-bet';
 
-const SENT_AT = Date.parse('2026-05-01T12:00:00Z');
-
-function sentBet(mode: BetSlipMode, stakes: number[]): PendingBet {
-  const lines = [1, 2, 3, 4].slice(0, mode === 'Simple' ? stakes.length : 4).map((id) => pickOf(id, 2));
+function sentSlip(mode: BetSlipMode, stakes: number[], changes?: Partial<BetLine>): SentSlip {
+  const lines = [1, 2, 3, 4].slice(0, mode === 'Simple' ? stakes.length : 4).map((id) => pickOf(id, 2, changes));
   const draft = { ...emptySlip('SportsFixedOdds'), mode, lines, values: stakesOf(...stakes) };
   const { amounts } = settle(draft, { operator: operatorOf(), customer: null });
-  const slip = {
-    betCategory: draft.category,
-    betLines: lines,
-    betSlipMode: mode,
-    amounts,
-    instantGameTransactions: [],
-  };
-  return { customerId: 7, press: 'press', sentAt: SENT_AT, slip, acceptOddsChange: false, betCode: null };
+  return { betCategory: draft.category, betLines: lines, betSlipMode: mode, amounts, instantGameTransactions: [] };
 }
 
 it('a system is sent with a stake for each size, and every bet to the cent', () => {
-  const { slip } = sentBet('Systems', [0, 2, 1, 0]);
+  const slip = sentSlip('Systems', [0, 2, 1, 0]);
   const { betSystems } = buildPlaceBetRequest(slip.betLines, 'Systems', slip.amounts);
   expect(betSystems).toEqual([
     { k: 3, n: 4, betLineNumbers: [1, 2, 3, 4], systemStake: 2, totalStake: 8, isFreeBet: false },
     { k: 2, n: 4, betLineNumbers: [1, 2, 3, 4], systemStake: 1, totalStake: 6, isFreeBet: false },
   ]);
-  const simple = sentBet('Simple', [2.456, 3]).slip;
+  const simple = sentSlip('Simple', [2.456, 3]);
   const { betLines } = buildPlaceBetRequest(simple.betLines, 'Simple', simple.amounts);
   expect(betLines.map(({ number, stake }) => [number, stake])).toEqual([
     [1, 2.46],
@@ -72,7 +68,6 @@ describe('a lost bet is found', () => {
     ({
       id,
       type: 'Multiple',
-      betDate: '2026-05-01T12:00:01Z',
       totalStake: 9,
       bettingTaxAmount: 1,
       maxPayout: 160,
@@ -80,26 +75,60 @@ describe('a lost bet is found', () => {
       ...changes,
     }) as BetSystem;
   const all = [400, 200, 300, 100];
-  it.each<[string, PendingBet, BetSystem[], number[] | undefined]>([
-    ['by its picks and what was paid', sentBet('Multiple', [10]), [placed(5, [100]), placed(6, all)], [6]],
-    [
-      'not in an older one',
-      sentBet('Multiple', [10]),
-      [placed(6, all, { betDate: '2026-05-01T11:00:00Z' })],
-      undefined,
-    ],
-    ['not in one that was answered', sentBet('Multiple', [10]), [placed(1, all)], undefined],
-    ['not in one with another stake', sentBet('Multiple', [20]), [placed(6, all)], undefined],
+  const systemOf = (k: number, totalStake: number) => placed(k, all, { type: 'System', k, totalStake });
+  it.each<[string, SentSlip, BetSystem[], number[] | undefined]>([
+    ['by its picks and what was paid', sentSlip('Multiple', [10]), [placed(5, [100]), placed(6, all)], [6]],
+    ['not in one with another stake', sentSlip('Multiple', [20]), [placed(6, all)], undefined],
     [
       'as each of its singles',
-      sentBet('Simple', [10, 10]),
+      sentSlip('Simple', [10, 10]),
       [placed(8, [200], { type: 'Simple' }), placed(7, [100], { type: 'Simple' })],
       [7, 8],
     ],
-    ['by the size of its system', sentBet('Systems', [0, 2, 0, 0]), [placed(9, all, { type: 'System', k: 3 })], [9]],
-  ])('%s', (_, bet, history, ids) => {
-    expect(findSentBet(bet, history, new Set([1]))?.betSystemsIds).toEqual(ids);
+    ['not when a single is missing', sentSlip('Simple', [10, 10]), [placed(7, [100], { type: 'Simple' })], undefined],
+    ['as each of its systems', sentSlip('Systems', [0, 2, 1, 0]), [systemOf(2, 5), systemOf(3, 7)], [3, 2]],
+    ['not in a system with another stake', sentSlip('Systems', [0, 2, 0, 0]), [systemOf(3, 3)], undefined],
+  ])('%s', (_, slip, history, ids) => {
+    expect(findSentBet(slip, history)?.betSystemsIds).toEqual(ids);
   });
+
+  const numbers = { eventBetTypeItemId: undefined, betTypeId: 40030 };
+  it.each<[string, Partial<BetLine>, Partial<BetSystemLine>, boolean]>([
+    ['a draw', { baseList: ['05', '34'] }, { betTypeId: 40030, baseList: [34, 5] }, true],
+    ['a draw with other numbers', { baseList: ['05', '34'] }, { betTypeId: 40030, baseList: [5, 35] }, false],
+    ['a draw with another bet type', { baseList: ['05'] }, { betTypeId: 40031, baseList: [5] }, false],
+    ['a quick pick', { quickPick: true, baseList: [] }, { betTypeId: 40030, baseList: [1, 2] }, true],
+    ['a race', { baseList: ['8', 'X'] }, { selectionType: 40030, selectionName: '8 Low Tide' }, true],
+    ['a race with another runner', { baseList: ['3'] }, { selectionType: 40030, selectionName: '8 Low Tide' }, false],
+    ['a boost', { oddsBoostId: 5 }, { oddsBoostId: 5 }, true],
+    ['another boost', { oddsBoostId: 5 }, { oddsBoostId: 6 }, false],
+    ['an offer by hand', { manualOddsBoostId: 5 }, { manualOddsBoostId: 5 }, true],
+  ])('by what its line tells: %s', (_, sent, line, isFound) => {
+    const slip = sentSlip('Simple', [10], { ...numbers, ...sent });
+    const booked = placed(6, [], { type: 'Simple', betLines: [{ eventId: 1, ...line } as BetSystemLine] });
+    expect(!!findSentBet(slip, [booked])).toBe(isFound);
+  });
+
+  it('as all its rounds', () => {
+    const round = { instantGame: 'Rondivo', stake: 5, multiplier: 2, betSlipObject: {}, gameMode: 1 } as const;
+    const slip = { ...sentSlip('Simple', []), betCategory: 'InstantGame' as const };
+    const played = (totalStake: number) => ({ instantGameName: 'Rondivo', totalStake }) as InstantGameHistoryEntry;
+    const sent = { ...slip, instantGameTransactions: [round, round] };
+    expect([[10, 10], [10], [10, 5]].map((stakes) => !!findSentGames(sent, stakes.map(played)))).toEqual([
+      true,
+      false,
+      false,
+    ]);
+  });
+});
+
+it('the same is wanted in another order and at another price, and not with another stake', () => {
+  const slip = sentSlip('Simple', [10, 5]);
+  const [first, second] = slip.betLines as [BetLine, BetLine];
+  const of = (betLines: BetLine[], ...stakes: number[]) =>
+    JSON.stringify(wantedBy({ ...slip, betLines, amounts: { ...slip.amounts, values: stakesOf(...stakes) } }));
+  expect(of([second, { ...first, odds: 3 }], 5, 10)).toBe(of([first, second], 10, 5));
+  expect(of([first, second], 5, 10)).not.toBe(of([first, second], 10, 5));
 });
 
 it('a repeated system shares its tax among its combinations', () => {

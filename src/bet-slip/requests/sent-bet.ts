@@ -1,17 +1,21 @@
 import type { InstantGameHistoryEntry } from '../../core/wire/account-history';
 import type { InstantGameTransactionsResponse, PlaceBetResponse } from '../../core/wire/betting';
 import { BetCategoryType } from '../../core/wire/enumerations';
-import type { BetSystem } from '../../core/wire/placed-bet';
+import type { BetSystem, BetSystemLine } from '../../core/wire/placed-bet';
+import { roundHalfEven } from '../../core/money/rounding';
 import { addAmounts, toUnits } from '../../core/money/smallest-units';
+import type { BetLine } from '../model/bet-line';
 import type { BetSlipRequestError, SentSlip } from '../model/bet-slip';
 import { BetSlipMode } from '../model/bet-slip-mode';
+import { binomialCoefficient } from '../pricing/combinatorics';
 import { toBetSystemType } from './place-bet-request';
 
 /** A bet on its way. Stored until it is known what has become of it, for the customer who has sent it. */
 export interface PendingBet {
   readonly customerId: number;
-  /** Names what the customer pressed. */
+  /** Tells it from the other bets that are on their way. */
   readonly press: string;
+  /** By the platform's clock. */
   readonly sentAt: number;
   readonly slip: SentSlip;
   readonly acceptOddsChange: boolean;
@@ -25,74 +29,84 @@ export type BetNews =
   | { readonly state: 'placed'; readonly response: BetResponse }
   | { readonly state: 'refused'; readonly failure: BetSlipRequestError };
 
-/** The clocks of phone and platform differ. An older bet of the same kind is another one. */
-const TOLERANCE = 10 * 60_000;
-
-/** The bet among those that the platform has booked, as the lost answer would have told it; null when it is not there. */
+/**
+ * The bet among those that the platform has booked since it was sent, as the lost answer would have told it. Null when
+ * not all of it is there: a slip of singles is booked whole or not at all.
+ */
 export function findSentBet(
-  { slip, sentAt }: PendingBet,
-  history: readonly BetSystem[],
-  known: ReadonlySet<number>,
+  { betLines, betSlipMode: mode, amounts }: SentSlip,
+  booked: readonly BetSystem[],
 ): PlaceBetResponse | null {
-  const { betLines, betSlipMode: mode, amounts } = slip;
-  const isNew = ({ id, betDate, type }: BetSystem): boolean =>
-    !known.has(id) && type === toBetSystemType(mode) && Date.parse(betDate) >= sentAt - TOLERANCE;
-  const left = history.filter(isNew);
-
+  const left = booked.filter(({ type }) => type === toBetSystemType(mode));
   const found = amounts.values.flatMap(({ amount }, place) => {
     if (!amount) return [];
     const lines = mode === BetSlipMode.Simple ? betLines.slice(place, place + 1) : betLines;
-    const wanted = lines.map(keyOf).sort().join();
     const size = mode === BetSlipMode.Systems ? lines.length - place : undefined;
+    const paid = size === undefined ? amount : amount * binomialCoefficient(size, lines.length);
     const index = left.findIndex(
-      (bet) =>
-        (size === undefined ? isPaidWith(bet, bet.totalStake, amount) : bet.k === size) &&
-        bet.betLines.map(keyOf).sort().join() === wanted,
+      (bet) => isPaidWith(bet, paid) && (size === undefined || bet.k === size) && hasLines(bet, lines),
     );
-    return index < 0 ? [] : left.splice(index, 1);
+    return index < 0 ? [null] : left.splice(index, 1);
   });
-  if (!found.length) return null;
+  const bets = found.filter((bet) => bet !== null);
+  if (!bets.length || bets.length < found.length) return null;
   return {
     ticket: {
-      totalStake: addAmounts(...found.map(({ totalStake }) => totalStake)),
-      maxPayout: addAmounts(...found.map(({ maxPayout = 0 }) => maxPayout)) || undefined,
+      totalStake: addAmounts(...bets.map(({ totalStake }) => totalStake)),
+      maxPayout: addAmounts(...bets.map(({ maxPayout = 0 }) => maxPayout)) || undefined,
     },
-    betSystemsIds: found.map(({ id }) => id),
+    betSystemsIds: bets.map(({ id }) => id),
   };
 }
 
 /** The same for rounds of an instant game, which have a history of their own. */
 export function findSentGames(
-  { slip, sentAt }: PendingBet,
-  history: readonly InstantGameHistoryEntry[],
+  { instantGameTransactions, amounts }: SentSlip,
+  played: readonly InstantGameHistoryEntry[],
 ): InstantGameTransactionsResponse | null {
-  const [first] = slip.instantGameTransactions;
-  const found = history.find(
-    (round) =>
-      round.instantGameName === first?.instantGame &&
-      Date.parse(round.date) >= sentAt - TOLERANCE &&
-      isPaidWith(round, round.totalStake, first.stake * (first.multiplier ?? 1)),
-  );
-  return found ? { ticket: { totalStake: slip.amounts.summary.totalStakeWithTax ?? found.totalStake } } : null;
+  const left = [...played];
+  const isThere = instantGameTransactions.every(({ instantGame, stake, multiplier = 1 }) => {
+    const index = left.findIndex(
+      (round) => round.instantGameName === instantGame && isPaidWith(round, stake * multiplier),
+    );
+    return index >= 0 && left.splice(index, 1).length > 0;
+  });
+  return isThere ? { ticket: { totalStake: amounts.summary.totalStakeWithTax ?? amounts.summary.totalStake } } : null;
 }
 
 export function isOfGames({ betCategory }: SentSlip): boolean {
   return betCategory === BetCategoryType.InstantGame;
 }
 
-function isPaidWith({ bettingTaxAmount = 0 }: { bettingTaxAmount?: number }, stake: number, paid: number): boolean {
-  return toUnits(addAmounts(stake, bettingTaxAmount)) === toUnits(paid);
+/** Booked to the cent. */
+function isPaidWith(bet: { totalStake: number; bettingTaxAmount?: number }, paid: number): boolean {
+  return toUnits(addAmounts(bet.totalStake, bet.bettingTaxAmount ?? 0)) === toUnits(roundHalfEven(addAmounts(paid), 2));
 }
 
-/** What a line bets on, by the ids that placed lines have too. */
-function keyOf(line: {
-  oddsBoostId?: number | null;
-  manualOddsBoostId?: number | null;
-  eventBetTypeItemId?: number;
-  eventId?: number | null;
-}): string {
-  const { oddsBoostId, manualOddsBoostId, eventBetTypeItemId, eventId } = line;
-  if (oddsBoostId) return `boost ${oddsBoostId}`;
-  if (manualOddsBoostId) return `offer ${manualOddsBoostId}`;
-  return eventBetTypeItemId ? `item ${eventBetTypeItemId}` : `event ${eventId}`;
+function hasLines({ betLines }: BetSystem, sent: readonly BetLine[]): boolean {
+  const left = [...betLines];
+  const isThere = (line: BetLine): boolean => {
+    const index = left.findIndex((placed) => isSameLine(placed, line));
+    return index >= 0 && left.splice(index, 1).length > 0;
+  };
+  return sent.length === betLines.length && sent.every(isThere);
+}
+
+/** Each product's placed lines tell something else of the pick. */
+function isSameLine(placed: BetSystemLine, sent: BetLine): boolean {
+  if (sent.oddsBoostId) return placed.oddsBoostId === sent.oddsBoostId;
+  if (sent.manualOddsBoostId) return placed.manualOddsBoostId === sent.manualOddsBoostId;
+  if (placed.eventBetTypeItemId) return placed.eventBetTypeItemId === sent.eventBetTypeItemId;
+  const isSameBet = placed.eventId === sent.eventId && (placed.betTypeId ?? placed.selectionType) === sent.betTypeId;
+  return isSameBet && (!!sent.quickPick || hasNumbers(placed, sent));
+}
+
+/** Draws list the numbers. Races begin with those of the runners, in a text. */
+function hasNumbers(placed: BetSystemLine, { baseList = [], extraList = [] }: BetLine): boolean {
+  const numbers = (list: readonly unknown[]): number[] => list.map(Number).filter((number) => !Number.isNaN(number));
+  const isSame = (one: readonly unknown[], other: readonly unknown[]): boolean =>
+    numbers(one).sort().join() === numbers(other).sort().join();
+  if (placed.baseList) return isSame(placed.baseList, baseList) && isSame(placed.extraList ?? [], extraList);
+  const named = numbers(placed.selectionName.match(/\d+/g) ?? []);
+  return numbers(baseList).every((number) => named.includes(number));
 }

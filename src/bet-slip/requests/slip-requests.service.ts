@@ -21,6 +21,7 @@ import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
 import { createUuid } from '../../core/browser/create-uuid';
 import { Timers } from '../../core/browser/timers';
+import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { sendOnce } from '../../core/http/send-once';
 import { BetSlipFailure } from '../../core/wire/bet-failures';
 import type { BetCodeContent } from '../../core/wire/betting';
@@ -30,7 +31,7 @@ import type { BetSystem } from '../../core/wire/placed-bet';
 import { BetValidationService } from '../eligibility/bet-validation.service';
 import { LiveSlip } from '../live/live-slip.service';
 import type { BetSlipRequestError, LastSelection, PlaceBetOutcome, SentSlip } from '../model/bet-slip';
-import { asNewPick, emptySlip } from '../state/slip';
+import { asNewPick, emptySlip, ownStakesOf } from '../state/slip';
 import type * as OnDemand from '../on-demand';
 import { SlipStorage } from '../state/slip-storage.service';
 import { SlipStore } from '../state/slip-store.service';
@@ -58,6 +59,7 @@ export class SlipRequests {
   private readonly validation = inject(BetValidationService);
   private readonly broadcasting = inject(BroadcastingService);
   private readonly timers = inject(Timers);
+  private readonly clock = inject(PlatformClock);
   private readonly injector = inject(Injector);
 
   private readonly end = inject(DestroyRef);
@@ -101,7 +103,7 @@ export class SlipRequests {
     const bet: PendingBet = {
       customerId,
       press: createUuid(),
-      sentAt: Date.now(),
+      sentAt: this.clock.read(),
       slip: this.asSent(),
       acceptOddsChange: this.live.acceptOddChange(),
       betCode: slip.betCode,
@@ -109,7 +111,7 @@ export class SlipRequests {
     this.store.setFailure(slip.category, null);
     this.store.follow(bet, { state: 'sending' });
     // From now on the bet is stored by itself. In the slip it would stand ready to be placed again.
-    this.storage.save(emptySlip(slip.category));
+    this.storage.save({ ...emptySlip(slip.category), owner: customerId });
 
     const outcome = new AsyncSubject<PlaceBetOutcome>();
     from(import('../on-demand'))
@@ -144,9 +146,12 @@ export class SlipRequests {
           .pipe(
             catchError((refused: BetSlipRequestError) => {
               const failure = withStakeFailure(refused);
-              if (!placed) this.store.changeLines((lines) => markRefusedLines(lines, failure));
-              // Of a code, the lines say enough.
-              if (failure.failure !== BetSlipFailure.BetLineFailures) this.store.setFailure(slip.category, failure);
+              // Behind a confirmation is another slip already. There, whoever has asked says it.
+              if (!placed) {
+                this.store.changeLines((lines) => markRefusedLines(lines, failure));
+                // Of a code, the lines say enough.
+                if (failure.failure !== BetSlipFailure.BetLineFailures) this.store.setFailure(slip.category, failure);
+              }
               return throwError(() => failure);
             }),
           ),
@@ -201,7 +206,7 @@ export class SlipRequests {
     if (REPEATED.includes(betCategory)) {
       const last = { betLines: betLines.map(asNewPick), mode: betSlipMode };
       this.lastSelections.update((all) => new Map(all).set(betCategory, last));
-      this.storage.saveLastStake(betCategory, amounts.values.at(-1)?.amount ?? 0);
+      this.storage.saveLastStake(betCategory, ownStakesOf(slip).at(-1)?.amount ?? 0);
     }
     const placed = isOfGames(slip)
       ? {
@@ -219,7 +224,7 @@ export class SlipRequests {
   private asSent(): SentSlip {
     const { slip, amounts } = this.store.current;
     const { category: betCategory, lines: betLines, mode: betSlipMode, instantGameTransactions } = slip;
-    return { betCategory, betLines, betSlipMode, amounts, instantGameTransactions };
+    return { betCategory, betLines, betSlipMode, amounts, instantGameTransactions, ownStakes: slip.values };
   }
 
   /** The slip stays as it is until the answer is there. */

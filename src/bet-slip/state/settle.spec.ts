@@ -2,7 +2,7 @@ import { operatorOf, pickOf } from '../testing/records';
 import { stakesOf } from '../pricing/stakes';
 import { isSlipValid } from '../validity/slip-validity';
 import { settle } from './settle';
-import { emptySlip, withFreeBet } from './slip';
+import { emptySlip } from './slip';
 
 const operator = operatorOf({
   operatorFeatures: ['LeftoverBalance', 'BetSlipModeMultiple'],
@@ -49,13 +49,31 @@ describe('a balance below the smallest stake', () => {
   });
 });
 
-it('a free bet that must be staked whole holds the stake of a multiple, and gives it back', () => {
-  const rules = { operator, customer: { balance: 100, freeBalance: 20 }, lastStake: 10 };
+describe('a free bet', () => {
   const lines = [pickOf(1, 2), pickOf(2, 2)];
   const multiple = { ...slip, mode: 'Multiple' as const, lines, values: stakesOf(7) };
-  const free = settle(withFreeBet(multiple, true, rules), rules);
-  expect([free.slip.values, free.amounts.summary.maxPayout, isSlipValid(free, 20)]).toEqual([stakesOf(20), 60, true]);
-  expect(settle(withFreeBet(free.slip, false, rules), rules).slip.values).toEqual(stakesOf(10));
-  const tooMuch = { ...rules, customer: { balance: 100, freeBalance: 60 } };
-  expect(settle(withFreeBet(multiple, true, tooMuch), tooMuch).slip.useFreeBet).toBe(false);
+  const rulesWith = (freeBalance: number) => ({ operator, customer: { balance: 100, freeBalance }, lastStake: 10 });
+
+  it('that must be staked whole holds the stake of a multiple, and leaves the customer’s own alone', () => {
+    const free = settle({ ...multiple, useFreeBet: true }, rulesWith(20));
+    const { values, summary } = free.amounts;
+    expect([values, summary.maxPayout, isSlipValid(free, 20)]).toEqual([stakesOf(20), 60, true]);
+    expect(free.slip.values).toEqual(stakesOf(7));
+    const tooMuch = settle({ ...multiple, useFreeBet: true }, rulesWith(60));
+    expect([tooMuch.slip.useFreeBet, tooMuch.amounts.values]).toEqual([false, stakesOf(7)]);
+  });
+
+  it.each<[string, Partial<typeof slip>, boolean]>([
+    ['within the rules', { values: stakesOf(2) }, true],
+    ['also while the stake is typed anew', { values: stakesOf(0) }, true],
+    ['not in another category', { category: 'VirtualFixedOdds', values: stakesOf(2) }, false],
+    [
+      'not where the whole free balance would win too much',
+      { ...multiple, lines: [pickOf(1, 6), pickOf(2, 6)] },
+      false,
+    ],
+  ])('is offered %s', (_, changes, isOffered) => {
+    const settled = settle({ ...slip, lines: [pickOf(1, 2)], ...changes }, rulesWith(20));
+    expect(settled.configuration.canUseFreeBet).toBe(isOffered);
+  });
 });

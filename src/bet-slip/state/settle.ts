@@ -21,25 +21,28 @@ export interface SettledSlip {
 
 /** Everything that follows from the slip: what the customer's money allows, what it costs and what it may win. */
 export function settle(draft: Slip, rules: SlipRules): SettledSlip {
-  const slip = withWholeFreeBalance(withLeftoverBalance(draft, rules), rules);
+  const slip = withLeftoverBalance(draft, rules);
   const amounts = price(slip, rules);
+  // With the stake that it would have, so that what is offered can be chosen.
+  const free = isFreeBetWhole(slip, rules) ? price({ ...slip, useFreeBet: true }, rules) : amounts;
   const keepsLeftover = slip.lines.length > 0 && slip.lines.every((line) => line.leftoverBalanceAmount !== null);
   const canBeFree =
-    amounts.oddsCompatibleWithFreeBet &&
-    canUseFreeBet(rules.customer, rules.operator, slip.category, amounts.summary, keepsLeftover);
+    free.oddsCompatibleWithFreeBet &&
+    canUseFreeBet(rules.customer, rules.operator, slip.category, free.summary, keepsLeftover);
   // A free bet that is no longer possible must not stay chosen out of sight.
   if (slip.useFreeBet && !canBeFree) return settle({ ...slip, useFreeBet: false }, rules);
   return { slip, amounts, configuration: configurationOf(slip, rules, canBeFree) };
 }
 
 function price(slip: Slip, rules: SlipRules): BetSlipAmounts {
-  const { operator } = rules;
+  const { operator, customer } = rules;
   const isOfCategory = ({ betCategory }: Tax): boolean => !betCategory || betCategory === slip.category;
   const { multipleBonus } = operator;
   const hasBonus =
     slip.category === BetCategoryType.SportsFixedOdds && slip.mode === BetSlipMode.Multiple && !slip.useFreeBet;
   const toPrice = {
-    values: slip.values,
+    // The customer's own stake waits on the slip: without the free bet it counts again.
+    values: slip.useFreeBet && isFreeBetWhole(slip, rules) ? stakesOf(customer?.freeBalance ?? 0) : slip.values,
     useFreeBet: slip.useFreeBet,
     bettingTax: operator.bettingTaxes?.find(isOfCategory) ?? null,
     paymentTax: operator.paymentTaxes?.find(isOfCategory) ?? null,
@@ -88,8 +91,6 @@ function withLeftoverBalance(slip: Slip, rules: SlipRules): Slip {
 }
 
 /** Some operators want free bets staked in one go. Only a multiple has one stake to hold them. */
-function withWholeFreeBalance(slip: Slip, { operator, customer }: SlipRules): Slip {
-  const isWhole = slip.useFreeBet && slip.mode === BetSlipMode.Multiple;
-  if (!isWhole || !operator.freeBetsConfiguration?.mustUseAllBalance || !customer) return slip;
-  return { ...slip, values: stakesOf(customer.freeBalance) };
+function isFreeBetWhole({ mode }: Slip, { operator }: SlipRules): boolean {
+  return mode === BetSlipMode.Multiple && !!operator.freeBetsConfiguration?.mustUseAllBalance;
 }

@@ -10,7 +10,7 @@ import type { BetSlipLinesUpdate, BetSlipRequestError, SentBet } from '../model/
 import { BetSlipUpdateReason } from '../model/bet-slip-mode';
 import type { PendingBet } from '../requests/sent-bet';
 import { settle, type SettledSlip } from './settle';
-import { emptySlip, type Slip, type SlipRules } from './slip';
+import { emptySlip, ownStakesOf, type Slip, type SlipRules } from './slip';
 import { SlipStorage } from './slip-storage.service';
 
 type MarkLines = (lines: readonly BetLine[]) => readonly BetLine[];
@@ -156,8 +156,14 @@ export class SlipStore {
     this.failures.clear();
     const { slip } = this;
     const reader = this.reader();
-    const isVisitors = slip.owner === undefined && slip.lines.length + slip.instantGameTransactions.length > 0;
-    if (this.sent.length || !(isVisitors || slip.owner === reader)) return this.enter(slip.category);
+    if (reader !== undefined) this.storage.takeAlong(reader);
+    // Whoever leaves a confirmation has seen it.
+    this.sent = this.sent.filter(({ bet, state }) => state !== 'placed' || bet.customerId === reader);
+    const isFilled = slip.lines.length + slip.instantGameTransactions.length > 0;
+    const isVisitors = slip.owner === undefined && !slip.isLaid && isFilled;
+    const sent = this.sentIn(slip.category);
+    const isBusy = !!sent && sent.state !== 'placed';
+    if (isBusy || !(isVisitors || slip.owner === reader)) return this.enter(slip.category);
     if (isVisitors && reader !== undefined) this.commit(slip, null);
     this.publishRequests();
   }
@@ -191,7 +197,15 @@ export class SlipStore {
 
 function slipOfBet({ slip, betCode, customerId: owner }: PendingBet): Slip {
   const { betCategory, betLines: lines, betSlipMode: mode, amounts, instantGameTransactions } = slip;
-  const { values, useFreeBet } = amounts;
-  const picks = { lines, mode, isModeChosen: true, values, useFreeBet, instantGameTransactions, betCode };
+  const { useFreeBet } = amounts;
+  const picks = {
+    lines,
+    mode,
+    isModeChosen: true,
+    values: ownStakesOf(slip),
+    useFreeBet,
+    instantGameTransactions,
+    betCode,
+  };
   return { ...emptySlip(betCategory), ...picks, owner };
 }

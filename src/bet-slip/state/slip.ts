@@ -4,7 +4,7 @@ import { BetCategoryType } from '../../core/wire/enumerations';
 import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
 import type { StakeValue } from '../model/amounts';
 import type { BetLine } from '../model/bet-line';
-import type { BetSlipInstantGameTransaction } from '../model/bet-slip';
+import type { BetSlipInstantGameTransaction, SentSlip } from '../model/bet-slip';
 import { BetSlipMode } from '../model/bet-slip-mode';
 import { computeDrawGameStake } from '../pricing/draw-game-stake';
 import { computeHorseRaceStake } from '../pricing/horse-race-stake';
@@ -24,11 +24,14 @@ export interface Slip {
   /** The customer chose the mode: the slip does not become a multiple by itself. */
   readonly isModeChosen: boolean;
   readonly lines: readonly BetLine[];
+  /** The customer's own stakes. What is bet stands in the amounts: a free bet may have to take the whole free balance. */
   readonly values: readonly StakeValue[];
   readonly instantGameTransactions: readonly BetSlipInstantGameTransaction[];
   readonly useFreeBet: boolean;
   /** The code from which the slip was loaded, as long as no pick was added or given up. */
   readonly betCode: string | null;
+  /** A page has laid the lines, and the customer has changed nothing yet. */
+  readonly isLaid?: boolean;
   /** The customer who has put it together. A visitor's slip goes along into the login. */
   readonly owner?: number;
 }
@@ -75,6 +78,11 @@ export function offeredModes(category: BetCategoryType, { operatorFeatures }: Op
   ];
 }
 
+/** With what the picks of a bet are put on the slip again. */
+export function ownStakesOf({ ownStakes, amounts }: SentSlip): readonly StakeValue[] {
+  return ownStakes ?? amounts.values;
+}
+
 /** The line without what has happened to it on a slip. */
 export function asNewPick(line: BetLine): BetLine {
   return { ...line, number: undefined, failure: undefined, newOdds: undefined };
@@ -83,13 +91,13 @@ export function asNewPick(line: BetLine): BetLine {
 /** The slip with the line at its end. The stake is that of the new line, where it has one of its own. */
 export function withLine(slip: Slip, added: BetLine, rules: SlipRules, stake?: number): Slip {
   const number = Math.max(0, ...slip.lines.map((one) => one.number ?? 0)) + 1;
-  const priced = priceLine(added);
+  const priced = priceLine(added, rules);
   const line = { ...(priced?.betLine ?? added), number };
   const lines = [...slip.lines, line];
   const values = handlerOf(slip).addBetLine(line, lines, slip.values, rules.lastStake);
   const own = priced ? (priced.amount ?? 0) : stake;
-  const place = slip.mode === BetSlipMode.Simple && own !== undefined ? values.length - 1 : -1;
-  return adaptMode({ ...slip, lines, values: withAmount(values, place, own ?? 0), betCode: null }, slip, rules);
+  const next = adaptMode({ ...slip, lines, values, betCode: null }, slip, rules);
+  return next.mode === BetSlipMode.Simple && own !== undefined ? withStake(next, lines.length - 1, own) : next;
 }
 
 export function withoutLine(slip: Slip, place: number, rules: SlipRules): Slip {
@@ -123,26 +131,18 @@ export function withPicks(empty: Slip, picks: PicksToLoad, rules: SlipRules): Sl
   return slip.mode === BetSlipMode.Systems && system !== undefined ? withStake(slip, system, stake) : slip;
 }
 
-/** Where free bets are staked whole, the stake was not the customer's: without them it starts anew. */
-export function withFreeBet(slip: Slip, useFreeBet: boolean, rules: SlipRules): Slip {
-  const isReset = !useFreeBet && slip.mode === BetSlipMode.Multiple;
-  const wasWhole = isReset && !!rules.operator.freeBetsConfiguration?.mustUseAllBalance;
-  const values = wasWhole ? handlerOf(slip).initBetSlip(slip.lines, rules.lastStake) : slip.values;
-  return { ...slip, useFreeBet, values };
-}
-
 /** Pool bets and draws are edited on the slip. What they cost follows from their selection, from the minimum on. */
-export function withEditedLine(slip: Slip, place: number, edited: BetLine): Slip {
+export function withEditedLine(slip: Slip, place: number, edited: BetLine, rules: SlipRules): Slip {
   const known = slip.lines[place];
-  const priced = known && priceLine(edited);
+  const priced = known && priceLine(edited, rules);
   if (!priced) return slip;
   const line = { ...priced.betLine, number: known.number };
   const amount = Math.max(priced.amount ?? 0, known.baseAmount ?? 0);
   return withStake({ ...slip, lines: slip.lines.map((one) => (one === known ? line : one)) }, place, amount);
 }
 
-function priceLine(line: BetLine): PricedLine | null {
-  if (isRacePool(line.betCategoryType)) return computeHorseRaceStake(line);
+function priceLine(line: BetLine, { operator }: SlipRules): PricedLine | null {
+  if (isRacePool(line.betCategoryType)) return computeHorseRaceStake(line, operator.currency.numberOfDecimals);
   return isDraw(line) && line.entryPointId !== TWO_DIGIT_DRAW ? computeDrawGameStake(line) : null;
 }
 

@@ -9,10 +9,11 @@ import { isBetLineValid } from './selection';
 
 /** Whether the slip can be placed as it stands. Whether the customer can pay it is asked when it is placed. */
 export function isSlipValid({ slip, amounts, configuration }: SettledSlip, freeBalance = 0): boolean {
-  const { category, lines, values, mode } = slip;
+  const { category, lines, mode } = slip;
   if (category === BetCategoryType.InstantGame) return slip.instantGameTransactions.length > 0;
   if (lines.some((line) => !isBetLineValid(line) || hasPendingOdds(line) || isUnavailable(line))) return false;
 
+  const { values } = amounts;
   const total = amounts.summary.totalStakeWithTax ?? 0;
   if (amounts.useFreeBet && configuration.mustUseAllFreeBalance && toUnits(total) !== toUnits(freeBalance))
     return false;
@@ -23,7 +24,11 @@ export function isSlipValid({ slip, amounts, configuration }: SettledSlip, freeB
     mode === BetSlipMode.Simple
       ? lines.every((line, place) => !stakeFault(values[place]?.amount ?? 0, boundsOf(line)))
       : !stakeFault(total, commonBounds(lines));
-  return isStaked && (!hasFixedOdds || keepsBounds);
+  // Elsewhere the selection decides what a line costs, but not how much the platform takes.
+  const isBelowMaximum = lines.every(
+    ({ maximumAmount }, place) => stakeFault(values[place]?.amount ?? 0, { maximum: maximumAmount }) === null,
+  );
+  return isStaked && (hasFixedOdds ? keepsBounds : isBelowMaximum);
 }
 
 function isAbove0({ amount }: StakeValue): boolean {

@@ -1,10 +1,12 @@
 import { Component, computed, input } from '@angular/core';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { BetSystemLine } from '../../core/wire/placed-bet';
 import { playedNumbers } from './played-numbers';
 
 /** The numbers that were played in a draw, as balls. */
 @Component({
   selector: 'kq-draw-game-bettype-selection',
+  imports: [I18nPipe],
   template: `
     @for (ball of numbers().balls; track $index) {
       <span class="ball" [class.bigger]="numbers().isOneNumber">{{ ball }}</span>
@@ -13,7 +15,7 @@ import { playedNumbers } from './played-numbers';
       <span class="ball extra">{{ ball }}</span>
     }
     @if (numbers().option; as option) {
-      <span class="option">{{ option }}</span>
+      <span class="option">{{ 'DRAW_GAMES.OPTION' | i18n }} {{ option }}</span>
     }
   `,
   styles: `

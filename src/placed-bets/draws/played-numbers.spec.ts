@@ -21,3 +21,9 @@ it.each<[number, (number | string)[] | undefined, string | undefined, string, st
   expect(numbers.balls.join(' ')).toBe(balls);
   expect(numbers.option).toBe(option);
 });
+
+it.each<unknown>([7, { 0: 7 }, 'x'])('a list that cannot be read (%j) leaves the rest of the bet', (list) => {
+  const unreadable = list as number[];
+  const { balls, extraBalls } = playedNumbers({ betTypeId: 1, baseList: unreadable, extraList: unreadable });
+  expect([...balls, ...extraBalls]).toEqual([]);
+});

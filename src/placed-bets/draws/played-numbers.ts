@@ -21,8 +21,8 @@ type DrawLine = Pick<BetSystemLine, 'betTypeId' | 'baseList' | 'extraList' | 'se
 
 /** The numbers as the customer has played them. In games of one number it gets the zeros that it lacks. */
 export function playedNumbers({ betTypeId = 0, baseList, extraList, selectionDigest }: DrawLine): PlayedNumbers {
-  const balls = baseList ?? [];
-  const extraBalls = extraList ?? [];
+  const balls = Array.isArray(baseList) ? baseList : [];
+  const extraBalls = Array.isArray(extraList) ? extraList : [];
   if (!isDrawGameWithPrizes(betTypeId)) return { balls, extraBalls, isOneNumber: false };
   const hasOptions = isDrawGameWithOptions(betTypeId);
   const isMariage = betTypeId === DrawGameBetType.Mariage;

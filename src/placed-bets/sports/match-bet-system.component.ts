@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
-import { nowUtc } from '../../core/dates/dates';
+import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { OddsFormatPipe } from '../../core/translations/transforms/number.pipes';
 import type { BetSystem } from '../../core/wire/placed-bet';
@@ -46,15 +46,16 @@ export class MatchBetSystemComponent {
   readonly rebet = output<BetSystem>();
 
   private readonly operator = inject(OperatorConfigurationToken);
+  private readonly clock = inject(PlatformClock);
   protected readonly folding = foldLines(this.betSystem, this.hideSection);
   protected readonly totalOdds = computed(() => totalOddsOf(this.betSystem()));
   protected readonly firstLine = computed(() => this.betSystem().betLines[0]);
   protected readonly displayBetCode = computed(
-    () => this.shouldDisplayBetCodeButton() && canBeShared(this.betSystem(), nowUtc()),
+    () => this.shouldDisplayBetCodeButton() && canBeShared(this.betSystem(), this.now()),
   );
   protected readonly displayRebet = computed(
     () =>
-      this.canRebet() && this.operator.operatorFeatures?.includes('Rebet') && canBeRebet(this.betSystem(), nowUtc()),
+      this.canRebet() && this.operator.operatorFeatures?.includes('Rebet') && canBeRebet(this.betSystem(), this.now()),
   );
   protected readonly displayCashout = computed(
     () => this.betSystem().state === 'Pending' && !!this.betSystem().canBeCashedout,
@@ -62,5 +63,9 @@ export class MatchBetSystemComponent {
 
   protected onGetBetCode(): void {
     this.getBetCode.emit(betCodeDemand(this.betSystem()));
+  }
+
+  private now(): Date {
+    return new Date(this.clock.read());
   }
 }

@@ -18,6 +18,10 @@ it.each<[Partial<BetSystem>, string[]]>([
   expect(read(stakeRows(placedBet(bet), '2.00'))).toEqual(rows);
 });
 
+it('a bet without odds, as on a pool, has no row for them', () => {
+  expect(read(stakeRows(placedBet({ totalStake: 4, bettingTaxAmount: 1 }), null))[0]).toBe('TOTAL_STAKE 5');
+});
+
 it.each<[Partial<BetSystem>, string[]]>([
   [{ state: 'Pending', maxPayout: 20 }, ['MAX_PAYOUT 20']],
   [{ state: 'Pending', maxPayout: 0 }, []],

@@ -22,7 +22,7 @@ const MY_BETS = 'ACCOUNT.MY_BETS.';
 type Staked = Pick<BetSystem, 'totalStake' | 'bettingTaxAmount' | 'isFreeBet'>;
 type Settled = Pick<BetSystem, 'state' | 'earning' | 'freeEarning' | 'paymentTaxAmount' | 'maxPayout'>;
 
-/** What the bet has cost. `totalOdds` belong to a taxed bet; without them the row stays empty. */
+/** What the bet has cost. `totalOdds` belong to a taxed bet; a pool has none. */
 export function stakeRows(
   { totalStake, bettingTaxAmount: tax, isFreeBet }: Staked,
   totalOdds?: string | null,
@@ -30,7 +30,7 @@ export function stakeRows(
   const stake = { label: `${MY_BETS}TOTAL_STAKE`, isFree: !!isFreeBet };
   if (!tax) return [{ ...stake, amount: totalStake }];
   return [
-    ...(totalOdds === undefined ? [] : [{ label: `${MY_BETS}TOTAL_ODD`, text: totalOdds ?? '' }]),
+    ...(totalOdds ? [{ label: `${MY_BETS}TOTAL_ODD`, text: totalOdds }] : []),
     { ...stake, amount: fixFloatPrecision(totalStake + tax) },
     { label: `${MY_BETS}TAX`, amount: tax },
     { label: `${MY_BETS}TOTAL_STAKE_AFTER_TAX`, amount: totalStake },

@@ -49,7 +49,9 @@ export function correctRaceLine(line: BetLine, before?: readonly number[]): BetL
   const isTooHigh = isCustom && maximum !== undefined && baseAmount >= maximum;
   const isWrong = toUnits(baseStake) < toUnits(minimum) || isTooHigh;
   const isNewChoice = before?.some((value, place) => value !== multipliers[place]?.value) ?? false;
-  const takesSuggestion = !isCustom && isNewChoice && line.multiplier !== suggestedMultiplier;
+  // The list would show another one than the stake is reckoned with.
+  const isNotOffered = multipliers.length > 0 && !multipliers.some(({ value }) => value === line.multiplier);
+  const takesSuggestion = !isCustom && (isNewChoice || isNotOffered) && line.multiplier !== suggestedMultiplier;
   if (!isGone && !isWrong && !takesSuggestion) return line;
   return {
     ...line,
@@ -57,6 +59,11 @@ export function correctRaceLine(line: BetLine, before?: readonly number[]): BetL
     ...(isWrong && { baseStake: minimum }),
     ...(takesSuggestion && { baseStake: baseAmount, multiplier: suggestedMultiplier }),
   };
+}
+
+/** A stake of the customer's own is what a combination costs: no multiplier that was chosen before raises it. */
+export function ownStake(baseStake: number): Pick<BetLine, 'baseStake' | 'multiplier'> {
+  return { baseStake, multiplier: 1 };
 }
 
 /** An incomplete selection counts as one combination. */

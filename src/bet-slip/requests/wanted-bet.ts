@@ -1,0 +1,28 @@
+import type { BetLine } from '../model/bet-line';
+import type { SentSlip } from '../model/bet-slip';
+import { BetSlipMode } from '../model/bet-slip-mode';
+import { toInstantGameRequest } from './place-bet-request';
+import { isOfGames } from './sent-bet';
+
+/**
+ * What the customer wants with a slip: which picks, which stakes. Prices move by themselves, and whoever turns a switch
+ * does not want a second bet.
+ */
+export function wantedBy(slip: SentSlip): unknown {
+  if (isOfGames(slip)) return slip.instantGameTransactions.map(toInstantGameRequest);
+  const { betCategory, betSlipMode: mode, betLines, amounts } = slip;
+  const stakes = amounts.values.map(({ amount }) => amount);
+  const isSimple = mode === BetSlipMode.Simple;
+  const picks = betLines.map((line, place) => JSON.stringify([pickOf(line), ...(isSimple ? [stakes[place]] : [])]));
+  // Put together in another order it is the same bet.
+  return { betCategory, mode, picks: picks.sort(), stakes: isSimple ? undefined : stakes };
+}
+
+function pickOf(line: BetLine): unknown {
+  const { oddsBoostId, manualOddsBoostId, eventBetTypeItemId } = line;
+  if (oddsBoostId || manualOddsBoostId || eventBetTypeItemId) {
+    return { oddsBoostId, manualOddsBoostId, eventBetTypeItemId };
+  }
+  const { eventId, betTypeId, baseList, extraList, associatedList, allOrders, multiValue, option, quickPick } = line;
+  return { eventId, betTypeId, baseList, extraList, associatedList, allOrders, multiValue, option, quickPick };
+}
