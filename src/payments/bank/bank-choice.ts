@@ -1,0 +1,56 @@
+import type { BankPaymentInformation, CustomerPaymentAccount, PaymentBank } from '../../core/wire/payments';
+
+/** What a customer can choose: one of the provider's banks, or an account that was used before. */
+export type BankOption = { kind: 'Bank'; bank: PaymentBank } | { kind: 'Account'; account: CustomerPaymentAccount };
+
+/** What the customer has typed for a bank. */
+export interface BankNumbers {
+  account: string;
+  verification: string;
+  isToBeSaved: boolean;
+}
+
+/** Whether the platform will take the numbers at this bank. Each bank has patterns of its own. */
+export function checkNumbers(bank: PaymentBank, { account, verification }: BankNumbers) {
+  return {
+    account: !!account && fits(account, bank.bankAccountPattern),
+    verification:
+      !bank.bankVerificationNumberAvailable || !verification || fits(verification, bank.bankVerificationNumberPattern),
+  };
+}
+
+/** A pattern that is missing or cannot be read refuses nothing: the platform checks again. */
+function fits(text: string, pattern: string | undefined): boolean {
+  if (!pattern) return true;
+  try {
+    return new RegExp(pattern).test(text);
+  } catch {
+    return true;
+  }
+}
+
+/** A pattern that names no letter asks for digits. */
+export function keyboardFor(pattern: string | undefined): 'numeric' | 'text' {
+  return pattern && !/[a-z]/i.test(pattern.replace(/\\d/g, '')) ? 'numeric' : 'text';
+}
+
+export function informationOf(option: BankOption, numbers: BankNumbers): BankPaymentInformation {
+  if (option.kind === 'Account') {
+    const { accountExternalRef } = option.account;
+    return {
+      account: null,
+      bankVerificationNumber: null,
+      accountExternalRef,
+      savePaymentAccount: false,
+      bankIdentifier: null,
+    };
+  }
+  const { identifier, bankVerificationNumberAvailable } = option.bank;
+  const verification = bankVerificationNumberAvailable && numbers.verification;
+  return {
+    account: numbers.account,
+    ...(verification ? { bankVerificationNumber: verification } : {}),
+    savePaymentAccount: numbers.isToBeSaved,
+    bankIdentifier: identifier,
+  };
+}

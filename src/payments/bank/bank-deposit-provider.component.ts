@@ -1,0 +1,35 @@
+import { Component, inject, input } from '@angular/core';
+import type { CustomerPaymentAccount } from '../../core/wire/payments';
+import { ProviderView } from '../provider-view';
+import { PaymentProcess } from '../requests/payment-process';
+import { BankFormComponent, type BankPayment } from './bank-form.component';
+import { innerBankProviderOf } from './inner-bank-provider';
+
+@Component({
+  selector: 'kq-deposit-provider',
+  imports: [BankFormComponent],
+  providers: [PaymentProcess],
+  template: `
+    <kq-bank-form
+      direction="deposit"
+      [provider]="provider()"
+      [accounts]="customerPaymentAccounts()"
+      [canGoBack]="!uniqueProvider()"
+      (pay)="pay($event)"
+      (back)="return()"
+    />
+  `,
+})
+export class BankDepositProviderComponent extends ProviderView {
+  readonly customerPaymentAccounts = input<readonly CustomerPaymentAccount[]>([]);
+  private readonly process = inject(PaymentProcess);
+
+  protected pay({ amount, information }: BankPayment): void {
+    this.process.deposit({
+      customerDepositInformation: information,
+      amount,
+      innerProvider: innerBankProviderOf(this.provider()),
+      code: null,
+    });
+  }
+}

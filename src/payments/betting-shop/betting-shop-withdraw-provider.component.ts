@@ -1,0 +1,51 @@
+import { Component, computed, inject, type OnInit, signal, ViewEncapsulation } from '@angular/core';
+import { MessageService } from '../../core/popins/message.service';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { WithdrawalView } from '../provider-view';
+import { PaymentProcess } from '../requests/payment-process';
+import { PaymentFormComponent } from '../steps/payment-form.component';
+import { PaymentWayComponent } from '../steps/way.component';
+import { WithdrawConfirmationComponent } from './withdraw-confirmation.component';
+
+/** Takes money out for a shop, against the number of a voucher. */
+@Component({
+  selector: 'kq-withdraw-provider',
+  imports: [I18nPipe, PaymentFormComponent, PaymentWayComponent],
+  providers: [PaymentProcess],
+  templateUrl: './betting-shop-withdraw-provider.component.html',
+  styleUrls: ['../../shared/account-page/code-ticket.css', './betting-shop-withdraw-provider.component.css'],
+  encapsulation: ViewEncapsulation.None,
+})
+export class BettingShopWithdrawProviderComponent extends WithdrawalView implements OnInit {
+  private readonly messages = inject(MessageService);
+
+  protected readonly process = inject(PaymentProcess);
+  protected readonly amount = signal<number | null>(null);
+  /** It stays on the page when the popin has gone, until there is another one. */
+  protected readonly voucherNumber = signal<string | null>(null);
+  protected readonly delay = computed(() => ({
+    hours: Math.floor(this.withdrawalDelay() / 60),
+    minutes: this.withdrawalDelay() % 60,
+  }));
+
+  ngOnInit(): void {
+    this.process.begin({
+      direction: 'withdrawal',
+      provider: this.provider(),
+      handle: ({ value, operationRef }) => {
+        this.show(String(value ?? operationRef ?? ''));
+        return true;
+      },
+    });
+  }
+
+  protected pay(): void {
+    this.process.withdraw({ amount: this.amount()! });
+  }
+
+  private show(voucherNumber: string): void {
+    this.process.restart();
+    this.voucherNumber.set(voucherNumber);
+    this.messages.sendComponentMessage(WithdrawConfirmationComponent, { voucherNumber });
+  }
+}

@@ -1,0 +1,55 @@
+import { runningBreak } from '../../core/limits/running-break';
+import { OperatorFeature } from '../../core/wire/configuration-enumerations';
+import type { CustomerInfo } from '../../core/wire/customer';
+import { LimitScope } from '../../core/wire/enumerations';
+import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
+import { type PaymentProvider, PaymentProviderStatus } from '../../core/wire/payments';
+import type { SelfLimitation } from '../../core/wire/responsible-gambling';
+import type { Direction } from '../requests/payment-failure';
+
+export function hasLimits({ operatorFeatures }: Pick<OperatorConfiguration, 'operatorFeatures'>): boolean {
+  return !!operatorFeatures?.includes(OperatorFeature.ResponsibleGambling);
+}
+
+/** Whether the customer may deposit now: not during a break, nor at any limit. For operators who have these. */
+export function canDeposit(customer: CustomerInfo, limits: readonly SelfLimitation[], now: number): boolean {
+  const isAtLimit = limits.some(
+    ({ scope, amount, startDate }) =>
+      scope === LimitScope.Deposit && !(Date.parse(startDate) > now) && customer.responsibleGamblingDeposit >= amount,
+  );
+  return customer.depositsAllowed && !runningBreak(customer, now) && !isAtLimit;
+}
+
+export function canWithdraw(customer: CustomerInfo | null): boolean {
+  return !!customer?.withdrawalsAllowed && customer.withdrawalInformation.canDoWithdrawal;
+}
+
+export function statusOf(provider: PaymentProvider, direction: Direction): PaymentProviderStatus {
+  return direction === 'deposit' ? provider.depositStatus : provider.withdrawalStatus;
+}
+
+/** Those that are offered at all in this direction. */
+export function offered(providers: readonly PaymentProvider[], direction: Direction): PaymentProvider[] {
+  return providers.filter((one) => statusOf(one, direction) !== PaymentProviderStatus.Disabled);
+}
+
+/** The address of a provider below the list. */
+export function pathOf({ providerName }: PaymentProvider): string {
+  return providerName.toLowerCase();
+}
+
+/** Whose page opens at once: there is nothing to choose. */
+export function onlyOne(providers: readonly PaymentProvider[], direction: Direction): PaymentProvider | undefined {
+  const [first, ...others] = offered(providers, direction);
+  return first && !others.length && statusOf(first, direction) === PaymentProviderStatus.Online ? first : undefined;
+}
+
+/** The provider at an address, if it takes payments in this direction or soon will. */
+export function findProvider(
+  providers: readonly PaymentProvider[],
+  direction: Direction,
+  path: string,
+): PaymentProvider | undefined {
+  const found = offered(providers, direction).find((one) => pathOf(one) === path);
+  return found && statusOf(found, direction) !== PaymentProviderStatus.Offline ? found : undefined;
+}

@@ -1,0 +1,10 @@
+import { Component } from '@angular/core';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { PaymentShellComponent } from './payment-shell.component';
+
+@Component({
+  selector: 'kq-withdrawal',
+  imports: [I18nPipe, PaymentShellComponent],
+  template: `<kq-payment-shell icon="kq-withdrawal">{{ 'ACCOUNT.WITHDRAW' | i18n }}</kq-payment-shell>`,
+})
+export class WithdrawalComponent {}

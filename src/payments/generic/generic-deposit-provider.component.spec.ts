@@ -1,0 +1,117 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { startSession } from '../../auth/session/testing/start-session';
+import { NativePlugins } from '../../core/browser/native-plugins';
+import { NatifToken } from '../../core/configuration/tokens';
+import { PlatformClock } from '../../core/dates/platform-clock.service';
+import { englishFormats } from '../../core/testing/start-core';
+import { I18nService } from '../../core/translations/i18n.service';
+import type { PaymentProvider } from '../../core/wire/payments';
+import { GenericDepositProviderComponent } from './generic-deposit-provider.component';
+
+const MINUTE = 60_000;
+const DONE = 'The money is in your balance.';
+const TEXTS = {
+  'ACCOUNT.DEPOSIT.WAYFERELLE.ERROR.AMBIGUOUS': 'Wayferelle has not told us yet.',
+  'ACCOUNT.DEPOSIT.ERROR.GENERIC': 'The deposit did not go through.',
+  'ACCOUNT.DEPOSIT.ERROR.LIMIT_EXCEEDED': 'This is above your limit.',
+  'PAYMENT.PROVIDER.TRANSACTION.DONE': DONE,
+};
+
+function start(...providers: Parameters<typeof startSession>) {
+  const session = startSession(...providers);
+  TestBed.inject(I18nService).use('en', { translations: TEXTS, formats: englishFormats });
+  session.logIn();
+  const open = async (providerName: string) => {
+    const fixture = TestBed.createComponent(GenericDepositProviderComponent);
+    const provider = { providerName, parentProviderName: 'Generic', logoPath: '' } as PaymentProvider;
+    fixture.componentRef.setInput('provider', provider);
+    await fixture.whenStable();
+    const content = session.asked(`deposit-provider-${providerName.toLowerCase()}`);
+    content.flush(null, { status: 404, statusText: 'None' });
+    await fixture.whenStable();
+    return fixture;
+  };
+  return { ...session, open };
+}
+
+const pageOf = ({ nativeElement }: ComponentFixture<unknown>) => nativeElement as HTMLElement;
+const buttonOf = (fixture: ComponentFixture<unknown>) =>
+  pageOf(fixture).querySelector<HTMLButtonElement>('button[type=submit]');
+
+async function press(fixture: ComponentFixture<unknown>, typed?: string): Promise<void> {
+  if (typed) {
+    const field = pageOf(fixture).querySelector('input')!;
+    field.value = typed;
+    field.dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+  }
+  buttonOf(fixture)!.click();
+}
+
+it('in the native shell, a provider’s page that is closed by hand leaves a payment whose fate is not known', async () => {
+  const exit = new Subject<void>();
+  const create = vi.fn(() => ({ on: (event: string) => (event === 'exit' ? exit : new Subject()) }));
+  const { asked, http, open } = start(
+    { provide: NatifToken, useValue: true },
+    { provide: NativePlugins, useValue: { InAppBrowser: { create } } },
+  );
+  // The phone's own clock is fast.
+  TestBed.inject(PlatformClock).learn(Date.now() - 10 * MINUTE);
+  const first = await open('Wayferelle');
+  await press(first, '20');
+  asked('Generic/deposit').flush({ validationType: 'Redirection', value: 'https://bank.example/pay' });
+  await first.whenStable();
+  expect(create).toHaveBeenCalledWith('https://bank.example/pay');
+  expect(buttonOf(first)?.getAttribute('aria-busy')).toBe('true');
+
+  exit.next();
+  await first.whenStable();
+  expect(buttonOf(first)).toBeNull();
+  expect(pageOf(first).textContent).toContain('Wayferelle has not told us yet.');
+  first.destroy();
+  const second = await open('Codarel');
+  expect(buttonOf(second)).toBeNull();
+  expect(pageOf(second).textContent).toContain('Wayferelle has not told us yet.');
+
+  const dateTime = new Date(Date.now() - 10 * MINUTE).toISOString();
+  asked('reporting/operations').flush([
+    { type: 'Deposit', status: 'Validated', provider: 'Wayferelle', amount: 20, operationRef: 'A1', dateTime },
+  ]);
+  await second.whenStable();
+  expect(pageOf(second).textContent).toContain(DONE);
+  http.match(() => true);
+});
+
+it.each<[string, object, number, string, boolean]>([
+  ['is paid', { validationType: 'Done' }, 200, DONE, false],
+  ['is refused', { code: 4 }, 400, 'This is above your limit.', true],
+  ['asks for more', { validationType: 'Code', value: '123' }, 200, 'The deposit did not go through.', true],
+])('a deposit that %s says so on another provider’s page, too', async (_what, body, status, text, isOpen) => {
+  const { asked, http, open } = start();
+  const first = await open('Tapolin');
+  await press(first, '20');
+  first.destroy();
+  const second = await open('Codarel');
+  expect(buttonOf(second)).toBeNull();
+  asked('Generic/deposit').flush(body, { status, statusText: 'Answered' });
+  await second.whenStable();
+  expect(pageOf(second).textContent).toContain(text);
+  expect(!!buttonOf(second)).toBe(isOpen);
+  http.match(() => true);
+});
+
+it('a deposit is confirmed by its reference, however many codes the provider asks for', async () => {
+  const { asked, http, open } = start();
+  const fixture = await open('Otterpurse');
+  await press(fixture, '20');
+  asked('Generic/deposit').flush({ validationType: 'OTPValidation', operationRef: 'A1' });
+  for (const code of ['111', '222']) {
+    await fixture.whenStable();
+    await press(fixture, code);
+    const confirmation = asked('Generic/confirm-deposit');
+    expect(confirmation.request.body).toMatchObject({ operationRef: 'A1', data: { code } });
+    confirmation.flush({ validationType: 'OTPValidation', value: null });
+  }
+  http.match(() => true);
+});

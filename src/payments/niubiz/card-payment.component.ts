@@ -1,0 +1,142 @@
+import { Component, computed, DestroyRef, inject, input, type OnInit, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { RouterLink } from '@angular/router';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { OperationStatus } from '../../core/wire/enumerations';
+import {
+  type NiubizCheckoutSession,
+  type NiubizOperationResult,
+  OperationConfirmationType,
+  type PaymentProvider,
+  ValidationType,
+} from '../../core/wire/payments';
+import { type Direction, failureText, TEXTS, UNCLEAR } from '../requests/payment-failure';
+import { FORM, PaymentProcess } from '../requests/payment-process';
+import { innerProviderOf, requirementsOf } from '../requests/provider-names';
+import { type Outcome, outcomeOf } from '../steps/outcomes';
+import { PaymentFormComponent } from '../steps/payment-form.component';
+import { PaymentOutcomeComponent } from '../steps/payment-outcome.component';
+import { PaymentSwitchComponent } from '../steps/switch-row.component';
+import { CardCheckout, type CheckoutOptions } from './card-checkout.service';
+import { receiptOf } from './card-receipt';
+import { CardWaitingComponent } from './card-waiting.component';
+
+/** Money may still arrive from a checkout that was just closed; a withdrawal has left the balance already. */
+const CHECKOUTS: Record<Direction, CheckoutOptions> = {
+  deposit: { veil: 'rgba(0, 0, 0, 0)', patience: 5000 },
+  withdrawal: { veil: 'rgba(0, 0, 0, 0.6)', patience: 0 },
+};
+
+const REFUSED: Outcome = {
+  title: 'ACCOUNT.TRANSACTION.FAIL',
+  text: 'ACCOUNT.TRANSACTION.FAIL.COMMENT',
+  sign: {
+    kind: 'answer',
+    address: 'assets/money-provider-transaction-fail.svg',
+    alt: 'Money provider transaction fail',
+  },
+};
+
+/** A payment from or to a card, whose number only the card firm's checkout sees. */
+@Component({
+  selector: 'kq-card-payment',
+  imports: [
+    CardWaitingComponent,
+    I18nPipe,
+    PaymentFormComponent,
+    PaymentOutcomeComponent,
+    PaymentSwitchComponent,
+    RouterLink,
+  ],
+  templateUrl: './card-payment.component.html',
+  styleUrl: './card-payment.component.css',
+})
+export class CardPaymentComponent implements OnInit {
+  readonly direction = input.required<Direction>();
+  readonly provider = input.required<PaymentProvider>();
+  readonly available = input<number>();
+  readonly canGoBack = input(false);
+  readonly back = output();
+
+  private readonly checkout = inject(CardCheckout);
+  private readonly destroyed = inject(DestroyRef);
+  protected readonly process = inject(PaymentProcess);
+  protected readonly steps = { form: FORM, waiting: ValidationType.TokenValidation } as const;
+  protected readonly amount = signal<number | null>(null);
+  /** The terms are accepted anew for each payment. */
+  protected readonly cgu = signal(false);
+
+  protected readonly texts = computed(() => TEXTS[this.direction()]);
+  protected readonly requirements = computed(() => requirementsOf(this.direction(), this.provider()));
+  protected readonly unclear = computed(() => failureText(this.direction(), this.provider().providerName, UNCLEAR));
+  private readonly result = computed((): NiubizOperationResult => {
+    const { value, operationRef } = this.process.answer() ?? {};
+    // Found among the operations, a payment tells no more than its reference.
+    return typeof value === 'object' && value ? value : { OperationRef: operationRef };
+  });
+  protected readonly receipt = computed(() => (this.direction() === 'deposit' ? receiptOf(this.result()) : []));
+  protected readonly outcome = computed((): Outcome => {
+    if (this.result().OperationStatus === OperationStatus.Cancelled) return REFUSED;
+    const outcome = outcomeOf(this.direction(), this.process.step());
+    if (this.direction() === 'withdrawal') return outcome;
+    const isPaid = this.result().OperationStatus === OperationStatus.Validated;
+    return {
+      title: outcome.title,
+      text: 'PAYMENT.PROVIDER.TRANSACTION.VALIDATION',
+      sign: isPaid ? outcome.sign : undefined,
+    };
+  });
+
+  ngOnInit(): void {
+    this.process.begin({
+      direction: this.direction(),
+      provider: this.provider(),
+      handle: ({ value }, step) => {
+        if (step === ValidationType.TokenValidation) this.open((value ?? {}) as NiubizCheckoutSession);
+        return step === ValidationType.TokenValidation;
+      },
+    });
+  }
+
+  protected pay(): void {
+    const amount = this.amount()!;
+    const innerProvider = innerProviderOf(this.provider());
+    if (this.direction() === 'deposit') this.process.deposit({ amount, innerProvider, code: null });
+    else {
+      const customerWithdrawalInformations = { useDifferentAccount: false };
+      this.process.withdraw({ customerWithdrawalInformations, amount, innerProvider, password: null });
+    }
+  }
+
+  private open(session: NiubizCheckoutSession): void {
+    this.checkout
+      .open(session, CHECKOUTS[this.direction()])
+      .pipe(takeUntilDestroyed(this.destroyed))
+      .subscribe((news) => {
+        if (news.state === 'open') this.process.go(ValidationType.TokenValidation);
+        else if (news.state === 'paid') this.confirm(session.PurchaseNumber, news.token);
+        else this.begin(session.PurchaseNumber, news.state);
+      });
+  }
+
+  private confirm(operationRef: string, token: string): void {
+    this.process.go(ValidationType.TokenValidation);
+    this.process.confirm({
+      operationRef,
+      operationConfirmationType: OperationConfirmationType.Token,
+      data: { token },
+      innerProvider: innerProviderOf(this.provider()),
+    });
+  }
+
+  /** Without a token the form is there again. A withdrawal waits for somebody to finish or to cancel it. */
+  private begin(operationRef: string, state: 'closed' | 'failed'): void {
+    const isDeposit = this.direction() === 'deposit';
+    if (state === 'closed') {
+      this.amount.set(null);
+      this.cgu.set(false);
+    }
+    if (!isDeposit) this.process.restart({ word: 'CONTACT_SUPPORT', infos: operationRef });
+    else this.process.restart(state === 'failed' ? { word: 'PROVIDER_OFFLINE' } : null);
+  }
+}

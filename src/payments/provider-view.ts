@@ -1,0 +1,48 @@
+import { computed, Directive, inject, input, type Type } from '@angular/core';
+import { Location } from '@angular/common';
+import { ActivatedRoute, Router } from '@angular/router';
+import { LiveCustomerService } from '../auth/session/live-customer.service';
+import type { CustomerPaymentAccount, PaymentProvider } from '../core/wire/payments';
+
+/** What a module of payment providers brings: a view for each direction, and one for partners who take deposits. */
+export interface ProviderModule {
+  deposit?: Type<ProviderView>;
+  withdraw?: Type<WithdrawalView>;
+  depositPartner?: Type<ProviderView>;
+}
+
+/** Base of all views of payment providers. */
+@Directive()
+export abstract class ProviderView {
+  readonly provider = input.required<PaymentProvider>();
+  /** There is no other one to go back to. */
+  readonly uniqueProvider = input(false);
+
+  private readonly history = inject(Location);
+  private readonly router = inject(Router);
+  private readonly route = inject(ActivatedRoute);
+
+  protected return(): void {
+    const { navigationId } = (this.history.getState() ?? {}) as { navigationId?: number };
+    // Before the first page of a visit there is none of ours.
+    if ((navigationId ?? 1) > 1) this.history.back();
+    else void this.router.navigate(['..'], { relativeTo: this.route, replaceUrl: true });
+  }
+}
+
+@Directive()
+export abstract class WithdrawalView extends ProviderView {
+  /** The most that the customer can take out now. */
+  readonly maximumAmount = input<number>();
+  /** Minutes between two withdrawals. */
+  readonly withdrawalDelay = input(0);
+  /** The customer's own accounts with this provider. */
+  readonly customerPaymentAccounts = input<readonly CustomerPaymentAccount[]>([]);
+
+  private readonly customer = inject(LiveCustomerService).customer;
+  /** Money may go while the page stays, also from another one. */
+  protected readonly available = computed(() => {
+    const most = this.maximumAmount();
+    return most ? Math.min(most, this.customer()?.balance ?? most) : undefined;
+  });
+}

@@ -1,0 +1,56 @@
+import { toUnits } from '../../core/money/smallest-units';
+import { type AccountOperation, OperationHistoryStatus, OperationType } from '../../core/wire/account-history';
+import type { PaymentOperationResult } from '../../core/wire/payments';
+import type { Direction } from './payment-failure';
+
+/** What tells a payment from others. Neither account numbers nor codes: it is kept on the device. */
+export interface SentPayment {
+  /** The provider's own name. */
+  provider: string;
+  /** Null for a voucher, whose value only the platform knows. */
+  amount: number | null;
+  /** The reference of a payment that was taken before, and is confirmed or looked for now. */
+  confirms?: string;
+  /** Nothing has moved before the customer has confirmed it. */
+  waitsForCustomer?: boolean;
+}
+
+const TYPES: Record<Direction, OperationType> = {
+  deposit: OperationType.Deposit,
+  withdrawal: OperationType.Withdrawal,
+};
+
+/**
+ * What the platform must have answered to a payment that stands among the operations; null when nothing has moved. A
+ * withdrawal counts from the start, a deposit when its money has arrived or somebody checks it.
+ */
+export function findPayment(
+  direction: Direction,
+  sent: SentPayment,
+  operations: readonly AccountOperation[],
+): PaymentOperationResult | null {
+  const found = operations.find((one) => isSame(direction, sent, one) && hasMoved(direction, sent, one));
+  if (!found) return null;
+  const { operationRef, amount, status } = found;
+  const isChecked = status === OperationHistoryStatus.WaitingAdministratorValidation;
+  return {
+    validationType: isChecked ? 'ManualValidation' : 'Done',
+    // The number of a voucher is its operation's reference.
+    value: direction === 'deposit' ? amount : operationRef,
+    operationRef,
+  };
+}
+
+function isSame(direction: Direction, sent: SentPayment, operation: AccountOperation): boolean {
+  if (operation.type !== TYPES[direction]) return false;
+  if (sent.confirms !== undefined) return operation.operationRef === sent.confirms;
+  const isAmount = sent.amount === null || toUnits(Math.abs(operation.amount)) === toUnits(sent.amount);
+  return isAmount && operation.provider === sent.provider;
+}
+
+function hasMoved(direction: Direction, { waitsForCustomer }: SentPayment, { status }: AccountOperation): boolean {
+  const { Canceled, Validated, WaitingAdministratorValidation } = OperationHistoryStatus;
+  if (status === Canceled) return false;
+  const isAccepted = status === Validated || status === WaitingAdministratorValidation;
+  return isAccepted || (direction === 'withdrawal' && !waitsForCustomer);
+}

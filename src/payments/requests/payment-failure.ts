@@ -1,0 +1,61 @@
+import { refusalOf } from '../../core/http/refusal-code';
+import { PaymentErrorCode } from '../../core/wire/configuration-enumerations';
+
+/** Money comes in, or goes out. */
+export type Direction = 'deposit' | 'withdrawal';
+
+/** How the texts of each direction begin. */
+export const TEXTS: Record<Direction, string> = { deposit: 'ACCOUNT.DEPOSIT', withdrawal: 'ACCOUNT.WITHDRAW' };
+
+const KEY_WORDS: Partial<Record<number, string>> = {
+  [PaymentErrorCode.Other]: 'OTHER',
+  [PaymentErrorCode.LimitExceeded]: 'LIMIT_EXCEEDED',
+  [PaymentErrorCode.ProviderOffline]: 'PROVIDER_OFFLINE',
+  [PaymentErrorCode.InsufficientBalance]: 'INSUFFICIENT_BALANCE',
+  [PaymentErrorCode.CannotDoWithdraw]: 'CANNOT_DO_WITHDRAW',
+  [PaymentErrorCode.PaymentAccountNotValid]: 'PAYMENT_ACCOUNT_NOT_VALID',
+  [PaymentErrorCode.Ambiguous]: 'AMBIGUOUS',
+  [PaymentErrorCode.InvalidNumber]: 'INVALID_NUMBER',
+  [PaymentErrorCode.InvalidCode]: 'INVALID_CODE',
+  [PaymentErrorCode.InsufficientAmount]: 'INSUFFICIENT_AMOUNT',
+  [PaymentErrorCode.CustomerNameNotMatch]: 'CUSTOMER_NAME_NOT_MATCH',
+  [PaymentErrorCode.InvalidCustomerBankAccount]: 'INVALID_CUSTOMER_BANK_ACCOUNT',
+  [PaymentErrorCode.CustomerAuthenticationFailed]: 'CONFIRM_PASSWORD',
+  [PaymentErrorCode.DepositAmountAboveAuthorizedLimits]: 'ABOVE_LIMITS_AMOUNT',
+  [PaymentErrorCode.WithdrawAmountAboveAuthorizedLimits]: 'ABOVE_LIMITS_AMOUNT',
+  [PaymentErrorCode.DepositCountAboveAuthorizedLimits]: 'ABOVE_LIMITS_COUNT',
+  [PaymentErrorCode.WithdrawCountAboveAuthorizedLimits]: 'ABOVE_LIMITS_COUNT',
+};
+
+/** The word that ends the key of a failure's text. */
+export function paymentErrorKey(code?: number | null): string {
+  return KEY_WORDS[code ?? -1] ?? 'GENERIC';
+}
+
+/** The customer may not pay at all: the list of providers says the same. */
+const CLOSED: readonly (number | undefined)[] = [
+  PaymentErrorCode.CustomerDepositsNotAllowed,
+  PaymentErrorCode.CustomerWithdrawalsNotAllowed,
+];
+
+export interface PaymentFailure {
+  word: string;
+  isClosed?: boolean;
+  /** What the platform adds to it. */
+  infos?: unknown;
+}
+
+export const UNCONFIRMED: PaymentFailure = { word: paymentErrorKey() };
+export const UNCLEAR: PaymentFailure = { word: paymentErrorKey(PaymentErrorCode.Ambiguous) };
+
+export function failureOf(refusal: unknown): PaymentFailure {
+  const { code, additionalData } = refusalOf(refusal) ?? {};
+  return { word: paymentErrorKey(code), isClosed: CLOSED.includes(code), infos: additionalData?.['infos'] };
+}
+
+/** The provider's own text, or else the one for all. */
+export function failureText(direction: Direction, provider: string, { word, isClosed }: PaymentFailure): string {
+  const texts = TEXTS[direction];
+  if (isClosed) return `${texts}.NOT_ALLOWED`;
+  return `${texts}.${provider.toUpperCase()}.ERROR.${word}|${texts}.ERROR.${word}`;
+}

@@ -1,0 +1,177 @@
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, type Observable, Subscription, tap } from 'rxjs';
+import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
+import { WINDOW } from '../../core/browser/window';
+import { PlatformClock } from '../../core/dates/platform-clock.service';
+import {
+  type ConfirmationRequest,
+  type DepositRequest,
+  type PaymentOperationResult,
+  type PaymentProvider,
+  ValidationType,
+  type WithdrawalRequest,
+} from '../../core/wire/payments';
+import type { SentPayment } from './found-payment';
+import { type Direction, failureOf, type PaymentFailure, UNCONFIRMED } from './payment-failure';
+import { PaymentSender, type SentNews } from './payment-sender.service';
+import { ProviderPages } from './provider-pages.service';
+
+/** The step at which the customer says what to pay. All others are those of `ValidationType`. */
+export const FORM = 1;
+/** The payment was taken, and its answer names no step that is known. */
+export const TAKEN = 0;
+
+/** Where nothing is left to do on the page of a payment. */
+const ENDS: Record<Direction, readonly number[]> = {
+  deposit: [TAKEN, ValidationType.Done, ValidationType.Instructions, ValidationType.ManualValidation],
+  withdrawal: [TAKEN, ValidationType.Done, ValidationType.Code, ValidationType.ManualValidation],
+};
+
+export interface ProcessOptions {
+  direction: Direction;
+  provider: PaymentProvider;
+  /** Goes on by itself with some answers: then no step is shown for them. */
+  handle?: (answer: PaymentOperationResult, step: number) => boolean;
+}
+
+/** One payment on its page, from the press to the answer. Each provider's view has its own. */
+@Injectable()
+export class PaymentProcess {
+  private readonly sender = inject(PaymentSender);
+  private readonly pages = inject(ProviderPages);
+  private readonly bus = inject(BroadcastingService);
+  private readonly clock = inject(PlatformClock);
+  private readonly destroyed = inject(DestroyRef);
+  private options!: ProcessOptions;
+  private following = Subscription.EMPTY;
+  /** For the provider's page, which has taken the place of this one. */
+  private hasLeft = false;
+  private last: { sent: SentPayment; at: number } | null = null;
+
+  readonly step = signal<number>(FORM);
+  /** "unclear": nobody knows yet what became of the last payment, so there can be no other. */
+  readonly state = signal<'open' | 'busy' | 'unclear'>('open');
+  readonly failure = signal<PaymentFailure | null>(null);
+  /** Of the payment that is under way, also from before a reload. */
+  readonly sentAmount = signal<number | null>(null);
+  /** Whether another step was shown before this one. */
+  hasMoved = false;
+  /** The last answer. */
+  readonly answer = signal<PaymentOperationResult | null>(null);
+  /** The platform's name for the payment, through all its confirmations. */
+  operationRef?: string;
+  /** The other provider whose payment has kept this form closed. */
+  readonly otherProvider = signal<string | null>(null);
+  /** The step at which that payment has ended. */
+  readonly otherEnd = signal<number | null>(null);
+
+  constructor() {
+    this.destroyed.onDestroy(() => this.following.unsubscribe());
+    const window = inject(WINDOW);
+    // Back from the provider's page, the browser may show this one as it was left.
+    if (window) {
+      fromEvent<PageTransitionEvent>(window, 'pageshow')
+        .pipe(takeUntilDestroyed())
+        .subscribe(({ persisted }) => {
+          if (persisted && this.hasLeft) this.state.set('open');
+          this.hasLeft = false;
+        });
+    }
+  }
+
+  /** Shows the form, closed while the fate of an earlier payment is not known. */
+  begin(options: ProcessOptions): void {
+    this.options = options;
+    this.bus.broadcast('payment-provider-scroll-to-top');
+    this.follow(this.sender.open(options.direction));
+  }
+
+  deposit(request: DepositRequest): void {
+    this.press(() => this.sender.deposit(this.options.provider, request));
+  }
+
+  withdraw(request: WithdrawalRequest): void {
+    this.press(() => this.sender.withdraw(this.options.provider, request));
+  }
+
+  confirm(request: ConfirmationRequest): void {
+    const { direction, provider } = this.options;
+    this.press(() => this.sender.confirm(direction, provider, request));
+  }
+
+  /** The provider's page was closed by hand: it may have been paid there all the same. */
+  findOut(): void {
+    if (!this.last) return;
+    const { sent, at } = this.last;
+    this.follow(this.sender.find(this.options.direction, { ...sent, confirms: this.operationRef }, at));
+  }
+
+  /** The form again, with what went wrong. */
+  restart(failure: PaymentFailure | null = null): void {
+    this.failure.set(failure);
+    this.sentAmount.set(null);
+    this.state.set('open');
+    this.go(FORM);
+  }
+
+  go(step: number): void {
+    if (step === this.step()) return;
+    this.hasMoved = true;
+    this.step.set(step);
+    this.bus.broadcast('payment-provider-scroll-to-top');
+  }
+
+  private press(send: () => Observable<SentNews>): void {
+    this.state.set('busy');
+    this.failure.set(null);
+    const at = this.clock.read();
+    const news$ = send();
+    this.follow(news$.pipe(tap(({ sent }) => (this.last = sent && { sent, at }))));
+  }
+
+  private follow(news$: Observable<SentNews>): void {
+    this.following.unsubscribe();
+    this.following = news$.subscribe(({ sent, news }) => {
+      const isOwn = sent?.provider === this.options.provider.providerName;
+      this.otherProvider.set(isOwn ? null : (sent?.provider ?? null));
+      if (isOwn) this.sentAmount.set(sent.amount);
+      if (news.state === 'unclear') return this.state.set('unclear');
+      if (news.state !== 'done') return this.restart(news.state === 'refused' ? failureOf(news.failure) : UNCONFIRMED);
+      if (!isOwn) return this.tell(news.answer);
+      this.operationRef = sent.confirms ?? news.answer?.operationRef;
+      this.take(news.answer);
+    });
+  }
+
+  /** A payment with another provider. Whatever it still asks for belonged to the page that was left. */
+  private tell(answer: PaymentOperationResult | null): void {
+    const { direction } = this.options;
+    const step = stepOf(answer);
+    if (!ENDS[direction].includes(step)) {
+      const toFinish = { word: 'CONTACT_SUPPORT', infos: answer?.operationRef };
+      return this.restart(direction === 'deposit' ? UNCONFIRMED : toFinish);
+    }
+    this.otherEnd.set(step);
+    this.bus.broadcast('payment-provider-scroll-to-top');
+  }
+
+  private take(answer: PaymentOperationResult | null): void {
+    this.answer.set(answer);
+    const step = stepOf(answer);
+    // The form stays closed until the provider's page has taken its place.
+    this.state.set('busy');
+    if (answer && this.options.handle?.(answer, step)) return;
+    if (step === ValidationType.Redirection) this.hasLeft = this.pages.open(answer?.value);
+    if (step === ValidationType.FormRedirection) this.hasLeft = this.pages.post(answer?.value);
+    if (this.hasLeft) return;
+    this.state.set('open');
+    this.go(step >= ValidationType.Redirection ? TAKEN : step);
+  }
+}
+
+function stepOf(answer: PaymentOperationResult | null): number {
+  const steps: Readonly<Record<string, unknown>> = ValidationType;
+  const step = steps[answer?.validationType ?? ''];
+  return typeof step === 'number' ? step : TAKEN;
+}

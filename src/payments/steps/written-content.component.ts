@@ -1,0 +1,26 @@
+import { Component, input } from '@angular/core';
+import type { OperatorContent } from '../../core/wire/content';
+import { RawTemplateComponent } from '../../shared/templates/raw/raw-template.component';
+
+/** What the operator has written about a way to pay. */
+@Component({
+  selector: 'kq-payment-content',
+  imports: [RawTemplateComponent],
+  template: `
+    <!-- The operator's own titles are one level lower. -->
+    <h2 class="cdk-visually-hidden">{{ content().title }}</h2>
+    <kq-raw-template [html]="content().content" [css]="content().style" />
+  `,
+  styles: `
+    @layer components {
+      :host {
+        display: block;
+        padding: var(--space-4);
+      }
+    }
+  `,
+  host: { class: 'card custom-content' },
+})
+export class PaymentContentComponent {
+  readonly content = input.required<OperatorContent>();
+}

@@ -1,0 +1,7 @@
+import { NgModule } from '@angular/core';
+import { VoucherDepositProviderComponent } from './voucher-deposit-provider.component';
+
+@NgModule()
+export class VoucherModule {
+  static readonly deposit = VoucherDepositProviderComponent;
+}
