@@ -1,0 +1,39 @@
+/** The operator's help file. All that it holds is foreign: markup, addresses of pictures, and what may be missing. */
+export interface HorseracingHowToContent {
+  raceTypesContent?: RaceTypeContent[];
+  howToBetContents?: HowToBetContent[];
+  betTypesGuideContents?: BetTypesGuideSection;
+}
+
+export interface RaceTypeContent {
+  title: string;
+  /** Markup. */
+  description: string;
+  illustrationUrl: string;
+}
+
+export interface HowToBetContent {
+  title: string;
+  description: string;
+  illustrationUrl: string;
+}
+
+export interface BetTypesGuideSection {
+  pdfGuideUrl?: string;
+  /** By bet type id. */
+  betTypes?: Record<string, BetTypeGuideContent | undefined>;
+  /** Markup, as `more`. */
+  formula?: string;
+  more?: string;
+}
+
+export interface BetTypeGuideContent {
+  illustrationUrl?: string;
+  description: string;
+  /** Markup. */
+  frequency: string;
+  horsesToFind: number;
+  minimumAmount: number;
+  foundToWin: { found: string | number; win: string | number }[];
+  replacementHorseExplanation?: string;
+}

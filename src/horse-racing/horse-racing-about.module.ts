@@ -1,0 +1,43 @@
+import { DOCUMENT, inject, NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { addIcons } from '../core/appearance/section-icons';
+import { HorseracingAboutHomeContentComponent } from './help/home.component';
+import icons from './horse-racing-icons.css' with { loader: 'file' };
+
+const data = { burgerBack: '/horseracing/about' };
+
+const pages: Routes = [
+  { path: '', pathMatch: 'full', component: HorseracingAboutHomeContentComponent },
+  {
+    path: 'race-types',
+    data,
+    loadComponent: () =>
+      import('./help/race-types.component').then((page) => page.HorseracingAboutRacetypesContentComponent),
+  },
+  {
+    path: 'howto-bet',
+    data,
+    loadComponent: () =>
+      import('./help/howto-bet.component').then((page) => page.HorseracingAboutHowtoBetContentComponent),
+  },
+  {
+    path: 'bettypes-guide',
+    data,
+    loadComponent: () =>
+      import('./help/bettypes-guide.component').then((page) => page.HorseracingAboutBettypesGuideContentComponent),
+  },
+  {
+    path: 'coupons',
+    data,
+    loadComponent: () =>
+      import('./coupons/about-coupons.component').then((page) => page.HorseracingAboutCouponContentComponent),
+  },
+];
+
+/** The help, inside the section and by itself: for operators too who sell no bets on horses. */
+@NgModule({ imports: [RouterModule.forChild(pages)] })
+export class KqHorseracingAboutModule {
+  constructor() {
+    addIcons(inject(DOCUMENT), icons);
+  }
+}

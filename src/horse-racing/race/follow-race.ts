@@ -1,0 +1,46 @@
+import type { Observable } from 'rxjs';
+import { follow } from '../../core/live/follow';
+import type { PushSubscriptionRequest } from '../../core/live/push.service';
+import type { Loaded } from '../../core/loading/load-data';
+import type { HorseRaceEvent } from '../../core/wire/catalogue';
+import { HorseRacingFormulationBetStateType } from '../../core/wire/enumerations';
+import type { EventChanged } from '../../core/wire/push';
+
+type Race = HorseRaceEvent | null;
+
+const { InSale } = HorseRacingFormulationBetStateType;
+
+/** Keeps one race up to date: how it stands, its pools, and its runners with their odds. */
+export function followRace(data: Loaded<Race>): () => Observable<PushSubscriptionRequest> {
+  return follow<Race>(data, undefined, {
+    wishes: (race) => ({ eventSubscriptions: race ? [race.id] : [], betTypeSubscriptions: [] }),
+    withOdds: (race) => race,
+    withEvent: withRaceChange,
+    isOutdatedBy: () => false,
+  });
+}
+
+export function withRaceChange(race: Race, { eventId, changes }: EventChanged): Race {
+  const { horseRaceState, formulations, runners } = changes;
+  if (race?.id !== eventId || !(horseRaceState ?? formulations ?? runners)) return race;
+  return {
+    ...race,
+    horseRaceState: horseRaceState ?? race.horseRaceState,
+    eventBetTypes: formulations
+      ? race.eventBetTypes.map((betType) => {
+          const news = formulations.find(({ betTypeId }) => betTypeId === betType.betTypeId);
+          if (!news) return betType;
+          // A line of the slip begins with what stands here.
+          const isOpen = news.state === InSale;
+          return { ...betType, betState: news.state, active: isOpen, bettingAllowed: isOpen };
+        })
+      : race.eventBetTypes,
+    runners: runners
+      ? race.runners.map((runner) => {
+          const news = runners.find(({ number }) => number === runner.number);
+          // Who does not run has no odds. A message cannot say that something is gone.
+          return { ...runner, ...news, ...(news?.nonRunner && { winnerProbableOdds: undefined }) };
+        })
+      : race.runners,
+  };
+}

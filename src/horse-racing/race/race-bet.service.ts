@@ -1,0 +1,144 @@
+import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY, switchMap } from 'rxjs';
+import { BetSlipService } from '../../bet-slip/bet-slip.service';
+import type { BetLine } from '../../bet-slip/model/bet-line';
+import { WINDOW } from '../../core/browser/window';
+import type { HorseRaceEvent, HorseRaceEventBetType } from '../../core/wire/catalogue';
+import { HorseRaceStateType, HorseRacingFormulationBetStateType } from '../../core/wire/enumerations';
+import { NO_PICKS, withoutNonRunners } from './picks';
+import { betOf, emptyBet, isKnown, isSameBet, lineOf, type RaceBet } from './race-bet';
+
+/**
+ * The bet of the shown race card. The slip holds it as its only line, and both always have the same horses: also when
+ * the slip was cleared, a bet was placed or kept for another one, or comes back refused.
+ *
+ * While the slip is busy with another race, the bet waits here. A line of another race stays as it is, until the next
+ * pick takes its place.
+ */
+@Injectable()
+export class RaceBetService {
+  private readonly slip = inject(BetSlipService);
+  private readonly lines = toSignal(this.slip.$lines, { requireSync: true });
+  private readonly sentBet = toSignal(this.slip.$sentBet);
+  private readonly failure = toSignal(this.slip.$failure);
+
+  /** As the platform tells it at this moment. Null when there is none, undefined until that is known. */
+  private readonly latest = signal<HorseRaceEvent | null | undefined>(undefined);
+  private readonly wantedBetType = signal<number | undefined>(undefined);
+  private readonly raceId = computed(() => this.latest()?.id);
+
+  readonly isInSale = computed(() => this.latest()?.horseRaceState === HorseRaceStateType.InSale);
+  readonly betTypes = computed(() => (this.latest()?.eventBetTypes ?? []).filter(isKnown));
+
+  /** The bet type that is shown, by its id among those of the race. */
+  private readonly marketId = linkedSignal<{ race?: number; wanted?: number; isInSale: boolean }, number | undefined>({
+    source: () => ({ race: this.raceId(), wanted: this.wantedBetType(), isInSale: this.isInSale() }),
+    computation: ({ race, wanted }, before) =>
+      untracked(() => {
+        const isSame = before?.source.race === race && before?.source.wanted === wanted;
+        if (isSame && before?.value !== undefined) return before.value;
+        const open = this.betTypes().filter(isOpen);
+        const ofSlip = wanted === undefined && open.find(({ id }) => id === this.lines().lines[0]?.eventBetTypeId);
+        return (ofSlip || (open.find(({ betTypeId }) => betTypeId === wanted) ?? open[0]))?.id;
+      }),
+  });
+  readonly market = computed(() => this.betTypes().find(({ id }) => id === this.marketId()));
+  readonly canBet = computed(() => this.isInSale() && !!this.market() && isOpen(this.market()!));
+
+  /** The line of the slip, when it is this bet. */
+  readonly line = computed(() => {
+    const [line] = this.lines().lines;
+    return line && line.eventId === this.raceId() && line.eventBetTypeId === this.marketId() ? line : undefined;
+  });
+  private readonly isOnSlip = computed(() => !!this.raceId() && this.lines().lines[0]?.eventId === this.raceId());
+  /** The slip asks for this race anew. For a bet on another one nobody listens, and the slip opens its card. */
+  readonly refresh$ = toObservable(this.isOnSlip).pipe(switchMap((isSo) => (isSo ? this.slip.$refreshEvent : EMPTY)));
+  /** A bet on this race is on its way: until it is known what became of it, its horses stay as they are. */
+  readonly isHeld = computed(() => {
+    const sent = this.sentBet();
+    return !!sent && sent.state !== 'placed' && sent.slip.betLines[0]?.eventId === this.raceId();
+  });
+
+  /** Another bet type begins with an empty bet. */
+  readonly bet = linkedSignal<number | undefined, RaceBet | undefined>({
+    source: this.marketId,
+    computation: () => untracked(() => this.market() && emptyBet(this.market()!)),
+  });
+
+  readonly picks = computed(() => this.bet()?.picks ?? NO_PICKS);
+
+  private wasOnSlip = false;
+  private shown?: { race?: number; market?: number };
+
+  constructor() {
+    // What the server renders has no slip.
+    if (inject(WINDOW)) effect(() => this.compare());
+  }
+
+  show(race: HorseRaceEvent | null | undefined, betTypeId?: number): void {
+    this.wantedBetType.set(betTypeId);
+    this.latest.set(race);
+  }
+
+  choose({ id }: HorseRaceEventBetType): void {
+    if (!this.isHeld()) this.marketId.set(id);
+  }
+
+  /** What the customer does. */
+  change(change: (bet: RaceBet) => RaceBet): void {
+    const [bet, market, race, line] = [this.bet(), this.market(), this.latest(), this.line()];
+    if (!bet || !market || !race || this.isHeld()) return;
+    const changed = change(bet);
+    if (changed === bet) return;
+    this.bet.set(changed);
+    if (line) return this.slip.updateBetLine(lineOf(changed, race, market, line));
+    if (this.slip.hasBets()) this.slip.clear();
+    this.slip.addBetLine(lineOf(changed, race, market));
+  }
+
+  /** Brings the card and the slip together, whichever of them has changed. */
+  private compare(): void {
+    const [line, market, race, { lines }] = [this.line(), this.market(), this.latest(), this.lines()];
+    const canBet = this.canBet();
+    untracked(() => {
+      const isOver = race !== undefined && this.endsWith(race, market, lines[0]);
+      if (race && market && line) this.follow(line, race, market);
+      else if (isOver && lines.length) this.slip.clear();
+      else if (race && this.isOnOffer(lines[0], race)) this.marketId.set(lines[0]!.eventBetTypeId);
+      else if (race && market && !lines.length) {
+        if (this.wasOnSlip) this.bet.set(emptyBet(market));
+        if (canBet) this.slip.layBetLine(lineOf(this.bet()!, race, market));
+      }
+      this.wasOnSlip = !!line;
+    });
+  }
+
+  /** Whether the bet on the slip is over with what is shown now. One that was refused on another race stays to be read. */
+  private endsWith(race: HorseRaceEvent | null, market?: HorseRaceEventBetType, onSlip?: BetLine): boolean {
+    const before = this.shown;
+    this.shown = { race: race?.id, market: market?.id };
+    if (!before || before.race !== race?.id) return !this.failure();
+    return before.market !== market?.id && onSlip?.eventId === race?.id;
+  }
+
+  /** A bet on the same race that the customer keeps, in another pool than the shown one. */
+  private isOnOffer(line: BetLine | undefined, { id: raceId }: HorseRaceEvent): boolean {
+    return line?.eventId === raceId && this.betTypes().some((one) => one.id === line.eventBetTypeId && isOpen(one));
+  }
+
+  private follow(line: BetLine, race: HorseRaceEvent, market: HorseRaceEventBetType): void {
+    if (!isSameBet(line, lineOf(this.bet()!, race, market, line))) this.bet.set(betOf(line));
+    if (nonRunnersOf(line.runners) === nonRunnersOf(race.runners)) return;
+    this.bet.update((bet) => ({ ...bet!, picks: withoutNonRunners(bet!.picks, race.runners) }));
+    this.slip.renewBetLine(lineOf(this.bet()!, race, market, line));
+  }
+}
+
+function isOpen({ betState }: HorseRaceEventBetType): boolean {
+  return betState === HorseRacingFormulationBetStateType.InSale;
+}
+
+function nonRunnersOf(runners: BetLine['runners'] = []): string {
+  return runners.flatMap(({ nonRunner, number }) => (nonRunner ? number : [])).join();
+}

@@ -1,0 +1,27 @@
+import { Component, ElementRef, effect, inject, input } from '@angular/core';
+import { KqNumberPipe } from '../../../core/translations/transforms/number.pipes';
+import { restartAnimation } from '../../../shared/directives/animate.directive';
+
+/** The odds at which a runner would win now. When they move, a mark shows the way for a while. */
+@Component({
+  selector: 'kq-winner-probable-odds',
+  imports: [KqNumberPipe],
+  template: `{{ (odd() | kqNumber: true : '1.1-1') || '-' }}`,
+  host: { class: 'runner-odds' },
+})
+export class WinnerProbableOddsComponent {
+  readonly odd = input<number>();
+  private before?: number;
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    effect(() => {
+      const now = this.odd();
+      const { before } = this;
+      this.before = now;
+      if (now === undefined || before === undefined || now === before) return;
+      element.classList.remove('up', 'down');
+      restartAnimation(element, now > before ? 'up' : 'down');
+    });
+  }
+}

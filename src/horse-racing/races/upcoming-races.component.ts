@@ -1,0 +1,71 @@
+import { Component, computed, inject } from '@angular/core';
+import { map, type Observable, of, switchMap } from 'rxjs';
+import { EventsService } from '../../core/catalogue/events.service';
+import { buildEnvironment } from '../../core/configuration/build-environment';
+import { PlatformClock } from '../../core/dates/platform-clock.service';
+import { loadData } from '../../core/loading/load-data';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import type { HorseRaceSummary } from '../../core/wire/catalogue';
+import { MediaIfNotDirective } from '../../shared/directives/media-if.directive';
+import { AnchorComponent } from '../../shared/templates/anchor.component';
+import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
+import { followRaces } from './follow-races';
+import { OperatorDays } from './operator-days.service';
+import { HorseracingRaceCardComponent } from './race-card.component';
+import { isGoingLive, MOST_NEXT, nextRaces } from './race-lists';
+
+/** The start of the section: the races that can be bet on and start first. */
+@Component({
+  selector: 'kq-upcoming-races',
+  imports: [AnchorComponent, HorseracingRaceCardComponent, I18nPipe, LoadStateComponent, MediaIfNotDirective],
+  template: `
+    <kq-anchor anchor="horse-banner" *kqMediaIfNot="'md'; ssr: true" />
+    @if (nextRaces().length) {
+      <section class="card">
+        <h1>{{ 'HORSERACING.NEXT_RACES' | i18n }}</h1>
+        <ul>
+          @for (next of nextRaces(); track next.race.id) {
+            <li>
+              <kq-horseracing-race-card
+                [race]="next.race"
+                [meeting]="next.race.meeting"
+                [isGoingLive]="next.isGoingLive"
+              />
+            </li>
+          }
+        </ul>
+      </section>
+    }
+    <kq-load-state [of]="races" />
+  `,
+  styleUrl: './race-list.css',
+})
+export class UpcomingRacesComponent {
+  private readonly events = inject(EventsService);
+  private readonly clock = inject(PlatformClock);
+  private readonly days = inject(OperatorDays);
+  private readonly now = computed(() => new Date(this.clock.now() ?? this.clock.read()));
+
+  protected readonly races = loadData({
+    id: 'next-races',
+    request: () => this.days.today().toISOString(),
+    load: (day) => this.loadFrom(new Date(day)),
+  });
+  readonly getSubscription = followRaces(this.races);
+  protected readonly nextRaces = computed(() =>
+    nextRaces(this.races.value() ?? [], this.now()).map((race) => ({
+      race,
+      isGoingLive: isGoingLive(race, this.now(), buildEnvironment.delayInMinutesBeforeRaceWillGoLive),
+    })),
+  );
+
+  /** Late in the evening the next races are those of tomorrow: they can be bet on already. */
+  private loadFrom(day: Date): Observable<HorseRaceSummary[]> {
+    return this.events.getHorseRacesOfTheDay(day).pipe(
+      switchMap((races) => {
+        if (nextRaces(races, new Date(this.clock.read())).length >= MOST_NEXT) return of(races);
+        return this.events.getHorseRacesOfTheDay(this.days.away(day, 1)).pipe(map((more) => [...races, ...more]));
+      }),
+    );
+  }
+}
