@@ -1,10 +1,44 @@
-import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { SectionTitleComponent } from '../shared/widgets/section-title/section-title.component';
+import { DOCUMENT, inject, NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { addIcons } from '../core/appearance/section-icons';
+import icons from './draw-games-icons.css' with { loader: 'file' };
+import { DrawGamesLayoutComponent } from './layout/draw-games-layout.component';
 
-@NgModule({
-  imports: [
-    RouterModule.forChild([{ path: '**', component: SectionTitleComponent, data: { title: 'NAV.DRAWGAMES' } }]),
-  ],
-})
-export class KqDrawGamesModule {}
+const routes: Routes = [
+  {
+    path: '',
+    component: DrawGamesLayoutComponent,
+    children: [
+      {
+        path: '',
+        loadComponent: () => import('./home/draw-games-home.component').then((page) => page.DrawGamesHomeComponent),
+      },
+      {
+        path: 'results',
+        loadComponent: () =>
+          import('./results/draw-games-results.component').then((page) => page.DrawGamesResultsComponent),
+      },
+      {
+        path: 'tchala',
+        loadComponent: () =>
+          import('./dream-book/draw-games-tchala.component').then((page) => page.DrawGamesTchalaComponent),
+      },
+      {
+        path: 'rules',
+        loadComponent: () => import('./rules/draw-games-rules.component').then((page) => page.DrawGamesRulesComponent),
+      },
+      {
+        path: ':eventId',
+        loadComponent: () => import('./draw/draw-game.component').then((page) => page.DrawGameComponent),
+      },
+    ],
+  },
+];
+
+/** Draws to bet on, their results and their rules. */
+@NgModule({ imports: [RouterModule.forChild(routes)] })
+export class KqDrawGamesModule {
+  constructor() {
+    addIcons(inject(DOCUMENT), icons);
+  }
+}

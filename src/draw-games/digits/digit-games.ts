@@ -1,0 +1,116 @@
+import type { BetLine } from '../../bet-slip/model/bet-line';
+import { createNumbersBetLine } from '../../bet-slip/model/event-line';
+import { isDrawGameWithOptions } from '../../core/draw-games/draw-numbers';
+import { addAmounts, isMultipleOf } from '../../core/money/smallest-units';
+import type { Event, EventBetType } from '../../core/wire/catalogue';
+import { BetCategoryType, DrawGameBetType } from '../../core/wire/enumerations';
+
+/** One of the games of a draw, as it is played with typed numbers. */
+export interface DigitGame {
+  readonly betType: EventBetType;
+  /** Digits of one number. */
+  readonly length: number;
+  /** Numbers of one line. */
+  readonly count: number;
+  /** The same number can be bet on in three ways, each with a stake of its own. */
+  readonly hasOptions: boolean;
+  /** The lines stand in a list, where the customer chooses among them. */
+  readonly isList: boolean;
+}
+
+export type StakeFault = 'baseAmount' | 'minimumAmountIncrement';
+
+export interface DigitStake {
+  readonly amount: number | null;
+  readonly selected: boolean;
+  readonly fault?: StakeFault;
+}
+
+/** A line with its numbers, and one stake or one for each option. */
+export interface BorletteItem {
+  readonly id: number;
+  readonly numbers: readonly string[];
+  readonly stakes: readonly DigitStake[];
+}
+
+export const NO_STAKE: DigitStake = { amount: null, selected: false };
+const OPTIONS = 3;
+
+export function gameOf(draw: Event, betType: EventBetType, isList = false): DigitGame {
+  const { betTypeId } = betType;
+  const isPair = betTypeId === DrawGameBetType.Mariage;
+  const detail = draw.drawGameRule?.drawGameDetails.find((one) => one.betTypeId === betTypeId);
+  const length = isPair || !detail ? 2 : String(detail.maxBaseNumber).length;
+  return { betType, length, count: isPair ? 2 : 1, hasOptions: isDrawGameWithOptions(betTypeId), isList };
+}
+
+export function itemOf({ count, hasOptions }: DigitGame, id: number, numbers?: readonly string[]): BorletteItem {
+  return {
+    id,
+    numbers: numbers ?? Array<string>(count).fill(''),
+    stakes: Array<DigitStake>(hasOptions ? OPTIONS : 1).fill(NO_STAKE),
+  };
+}
+
+export function raised({ amount }: DigitStake, { betType }: DigitGame): DigitStake {
+  return { amount: addAmounts(amount ?? 0, betType.minimumAmountIncrement), selected: true };
+}
+
+/** Never below the least stake, and from nothing to that. */
+export function lowered(stake: DigitStake, { betType, hasOptions, isList }: DigitGame): DigitStake {
+  const { baseAmount: least, minimumAmountIncrement: step } = betType;
+  if (stake.amount === least) return stake;
+  const amount = addAmounts(stake.amount ?? 0, -step);
+  if (amount < least) return { amount: least, selected: true };
+  // An option that was taken off a list stays off.
+  return { amount, selected: stake.selected || !(isList && hasOptions) };
+}
+
+/** A stake as it was typed. What is wrong with it is said, and may take it off the bet. */
+export function typedStake(amount: number | null, { betType, hasOptions, isList }: DigitGame): DigitStake {
+  if (amount === null) return NO_STAKE;
+  if (amount < betType.baseAmount) return { amount, selected: !isList && !hasOptions, fault: 'baseAmount' };
+  if (isMultipleOf(amount, betType.minimumAmountIncrement)) return { amount, selected: true };
+  return { amount, selected: !isList || hasOptions, fault: 'minimumAmountIncrement' };
+}
+
+/** The same stake for the line, or for all of its options. */
+export function withStake(item: BorletteItem, amount: number | null, selected = amount !== null): BorletteItem {
+  return { ...item, stakes: item.stakes.map(() => ({ amount, selected })) };
+}
+
+export function totalOf(items: readonly BorletteItem[]): number {
+  return addAmounts(...items.flatMap(({ stakes }) => stakes.filter(isStaked).map(({ amount }) => amount!)));
+}
+
+/** Whether the line can be bet as it stands. */
+export function isComplete({ numbers, stakes }: BorletteItem, { betType, length }: DigitGame): boolean {
+  const staked = stakes.filter(isStaked);
+  return (
+    numbers.every((number) => number.length === length) &&
+    staked.length > 0 &&
+    staked.every(({ amount }) => amount! >= betType.baseAmount)
+  );
+}
+
+/** What the lines put on the slip: a bet each, or one for each option. */
+export function betsOf(
+  items: readonly BorletteItem[],
+  game: DigitGame,
+  draw: Event,
+): { line: BetLine; amount: number }[] {
+  return items.flatMap(({ numbers, stakes }) => {
+    const baseList = [numbers.join('')];
+    return stakes.flatMap((stake, index) => {
+      if (!isStaked(stake)) return [];
+      const option = game.hasOptions ? index + 1 : undefined;
+      const selection = { baseList, extraList: [], drawGameRule: draw.drawGameRule, option };
+      const line = createNumbersBetLine(draw, game.betType, selection, BetCategoryType.DrawGame);
+      return [{ line, amount: stake.amount! }];
+    });
+  });
+}
+
+function isStaked({ amount, selected }: DigitStake): boolean {
+  return !!amount && selected;
+}

@@ -1,0 +1,96 @@
+import { inputBinding, outputBinding } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { startCore } from '../../core/testing/start-core';
+import type { Event } from '../../core/wire/catalogue';
+import { DrawGameBetType, EventType } from '../../core/wire/enumerations';
+import { gameOf, itemOf } from './digit-games';
+import { DrawGameBorletteComponent } from './draw-game-borlette.component';
+import { DrawGameBorletteModalComponent } from './draw-game-borlette-modal.component';
+
+/** From 5 on, in steps of 1. It begins in a minute. */
+function drawOf(id: number, name = 'Borlette'): Event {
+  const market = { id: id * 10, betTypeId: DrawGameBetType.Borlette, name, active: true, bettingAllowed: true };
+  return {
+    id,
+    eventType: EventType.DrawGame,
+    expectedStart: new Date(Date.now() + 60_000),
+    eventBetTypes: [{ ...market, baseAmount: 5, minimumAmountIncrement: 1, maximumAmount: 500 }],
+    drawGameRule: { maxBaseNumber: 999, drawGameDetails: [] },
+  } as unknown as Event;
+}
+
+const all = <View extends HTMLElement>({ nativeElement }: ComponentFixture<unknown>, selector: string): View[] => [
+  ...(nativeElement as HTMLElement).querySelectorAll<View>(selector),
+];
+async function type(fixture: ComponentFixture<unknown>, field: HTMLInputElement, text: string): Promise<void> {
+  field.value = text;
+  field.dispatchEvent(new InputEvent('input'));
+  await fixture.whenStable();
+}
+
+describe('a list of numbers', () => {
+  let fixture: ComponentFixture<DrawGameBorletteModalComponent>;
+  let closed: number;
+  const stakes = () => all<HTMLInputElement>(fixture, 'kq-digit-stake input');
+  const amounts = () => stakes().map(({ value }) => value);
+  const chosen = () => all(fixture, 'li .check-button[aria-pressed="true"]').length;
+  const press = async (selector: string) => {
+    all(fixture, selector)[0]!.click();
+    await fixture.whenStable();
+  };
+
+  beforeEach(async () => {
+    vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
+    startCore();
+    closed = 0;
+    const event = drawOf(1);
+    const game = gameOf(event, event.eventBetTypes[0]!, true);
+    const lines = ['00', '11'].map((number, index) => itemOf(game, index, [number]));
+    const props = { event, game, lines, title: 'Twins' };
+    fixture = TestBed.createComponent(DrawGameBorletteModalComponent, {
+      bindings: [
+        ...Object.entries(props).map(([name, value]) => inputBinding(name, () => value)),
+        outputBinding('close', () => closed++),
+      ],
+    });
+    await fixture.whenStable();
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('keeps the stakes of single lines where the one for all cannot be lowered', async () => {
+    await type(fixture, stakes()[0]!, '5');
+    await type(fixture, stakes()[2]!, '20');
+    await press('.all kq-digit-stake button');
+    expect(amounts()).toEqual(['5', '5', '20']);
+  });
+
+  it('chooses no line by a stake for all that is too low', async () => {
+    await type(fixture, stakes()[0]!, '3');
+    await press('.all .check-button');
+    expect([amounts(), chosen()]).toEqual([['3', '', ''], 0]);
+    await type(fixture, stakes()[0]!, '30');
+    expect(chosen()).toBe(2);
+    await press('.all .check-button');
+    expect(chosen()).toBe(0);
+  });
+
+  it('goes when the draw begins', () => {
+    vi.advanceTimersByTime(58_000);
+    expect(closed).toBe(0);
+    vi.advanceTimersByTime(3000);
+    expect(closed).toBe(1);
+  });
+});
+
+it('typed numbers stay when the draw comes in another language, and not when another draw comes', async () => {
+  startCore();
+  const fixture = TestBed.createComponent(DrawGameBorletteComponent);
+  const show = async (event: Event) => {
+    fixture.componentRef.setInput('event', event);
+    await fixture.whenStable();
+    return all<HTMLInputElement>(fixture, '.digits')[0]!;
+  };
+  await type(fixture, await show(drawOf(1)), '42');
+  expect((await show(drawOf(1, 'Bòlèt'))).value).toBe('42');
+  expect((await show(drawOf(2))).value).toBe('');
+});

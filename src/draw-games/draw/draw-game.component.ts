@@ -1,0 +1,75 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, RouterLink } from '@angular/router';
+import { catchError, of } from 'rxjs';
+import { BEFORE_PLAY } from '../../bet-slip/live/line-changes';
+import { EventsService } from '../../core/catalogue/events.service';
+import { PlatformClock } from '../../core/dates/platform-clock.service';
+import { isOfDigits } from '../../core/draw-games/draw-numbers';
+import { loadData } from '../../core/loading/load-data';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { ContentService } from '../../shared/templates/content.service';
+import { RawTemplateComponent } from '../../shared/templates/raw/raw-template.component';
+import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
+import { DrawGameBorletteComponent } from '../digits/draw-game-borlette.component';
+import { DrawGameDefaultComponent } from '../grids/draw-game-default.component';
+import type { GridDraw } from '../grids/grids';
+import { LongCountDownFormatPipe } from './long-count-down-format.pipe';
+
+/** One draw: the time that is left, its game and its rules. */
+@Component({
+  selector: 'kq-draw-game',
+  imports: [
+    DrawGameBorletteComponent,
+    DrawGameDefaultComponent,
+    I18nPipe,
+    LoadStateComponent,
+    LongCountDownFormatPipe,
+    RawTemplateComponent,
+    RouterLink,
+  ],
+  templateUrl: './draw-game.component.html',
+  styleUrl: './draw-game.component.css',
+})
+export class DrawGameComponent {
+  private readonly catalogue = inject(EventsService);
+  private readonly contents = inject(ContentService);
+  private readonly clock = inject(PlatformClock);
+  private readonly parameters = toSignal(inject(ActivatedRoute).paramMap, { requireSync: true });
+
+  protected readonly event = loadData({
+    id: 'draw',
+    request: () => Number(this.parameters().get('eventId')),
+    load: (id) => this.catalogue.getEventDetails(id).pipe(catchError(nothingWhenMissing)),
+  });
+  /** The draw, when it is one that can be played. */
+  private readonly playable = computed(() => {
+    const event = this.event.value();
+    return event?.drawGameRule && event.eventBetTypes ? (event as GridDraw) : undefined;
+  });
+  /** On the server, and until the page stands, the time does not run. */
+  protected readonly countDown = computed(() => {
+    const start = this.playable()?.expectedStart.getTime() ?? 0;
+    return Math.max(start - (this.clock.now() ?? this.clock.read()), 0);
+  });
+  protected readonly draw = computed(() => {
+    const draw = this.playable();
+    return draw && BEFORE_PLAY.includes(draw.state) && this.countDown() > 0 ? draw : undefined;
+  });
+  protected readonly isOfDigits = computed(() => isOfDigits(this.playable()!.drawGameRule));
+
+  /** Stay when the draw has begun. A game without rules of its own has none to open. */
+  protected readonly rules = loadData({
+    id: 'draw-rules',
+    request: () => this.playable()?.drawGameRule.type,
+    load: (type) => this.contents.getContent(`draw-games-rules-${type}`, true).pipe(catchError(() => of(null))),
+  });
+  protected readonly UNITS = ['TIMER.HR', 'TIMER.MIN', 'TIMER.SEC'];
+  protected readonly toggleRules = signal(false);
+}
+
+/** An address that leads to no draw is one without bets, not a failure to try again. */
+function nothingWhenMissing(failure: { status?: unknown }) {
+  if (failure.status === 404) return of(null);
+  throw failure;
+}

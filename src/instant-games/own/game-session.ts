@@ -1,0 +1,212 @@
+import { computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { catchError, EMPTY, type Observable, Subscription } from 'rxjs';
+import { CustomerAuthService } from '../../auth/session/customer-auth.service';
+import { LiveCustomerService } from '../../auth/session/live-customer.service';
+import { BettingApiService } from '../../bet-slip/requests/betting-api.service';
+import { readRequestFailure } from '../../bet-slip/requests/request-failure';
+import { createUuid } from '../../core/browser/create-uuid';
+import { InstantGamesService } from '../../core/catalogue/instant-games.service';
+import { type WriteNews, Writes } from '../../core/http/writes.service';
+import { loadData } from '../../core/loading/load-data';
+import { MessageService } from '../../core/popins/message.service';
+import { STORED, type StoredValue } from '../../core/storage/stored-values';
+import { StoredValues } from '../../core/storage/stored-values.service';
+import { I18nService } from '../../core/translations/i18n.service';
+import { BetSlipFailure, InstantGameError } from '../../core/wire/bet-failures';
+import type { InstantGameTransaction } from '../../core/wire/betting';
+import { InstantGameMode, type InstantGameName } from '../../core/wire/enumerations';
+import { BalanceNotEnoughComponent } from '../../shared/popins/balance-not-enough/balance-not-enough.component';
+import { GenericContentComponent } from '../../shared/popins/generic-content/generic-content.component';
+import { followNavBar } from './follow-nav-bar';
+
+/** What the platform has drawn, with how it was asked for: both may be chosen anew while it is shown. */
+export interface PlayedRound<Result> {
+  readonly isReal: boolean;
+  readonly stake: number;
+  readonly id: number;
+  readonly state: InstantGameTransaction['state'];
+  readonly paidAmount: number;
+  readonly result: Result;
+}
+
+interface Game<Result> {
+  readonly name: InstantGameName;
+  /** Where the device keeps that the customer plays for money. */
+  readonly mode: StoredValue<InstantGameMode>;
+  /** Shows what was drawn, and calls `end` when that has been seen. */
+  readonly show: (round: PlayedRound<Result>) => void;
+  /** Ends a round that the customer has left before its end, where the platform waits for a decision. */
+  readonly settle?: (round: PlayedRound<Result>) => Observable<unknown>;
+}
+
+/**
+ * What the platform's own games share: their record, demo or money, and one round at a time, which counts once whatever
+ * becomes of its answer. Make one where the fields of a page begin.
+ */
+export class GameSession<Result> {
+  private readonly customers = inject(CustomerAuthService);
+  private readonly live = inject(LiveCustomerService);
+  private readonly betting = inject(BettingApiService);
+  private readonly writes = inject(Writes);
+  private readonly messages = inject(MessageService);
+  private readonly i18n = inject(I18nService);
+  private readonly values = inject(StoredValues);
+  private readonly game: Game<Result>;
+  /** Read anew at a login: it wipes what another customer has chosen. */
+  private readonly mode = linkedSignal({
+    source: () => this.isLoggedIn(),
+    computation: () => (this.values.get(this.game.mode) ? InstantGameMode.Real : InstantGameMode.Demo),
+  });
+  private readonly state = signal<'idle' | 'sent' | 'shown'>('idle');
+  private readonly isDemoRound = signal(false);
+  private round: PlayedRound<Result> | null = null;
+  private sent = Subscription.EMPTY;
+  private letBalanceGo: (() => void) | null = null;
+  private isLeft = false;
+
+  readonly isLoggedIn = computed(() => !!this.live.customer());
+  readonly balance = computed(() => this.live.customer()?.balance ?? 0);
+  /** The customer has chosen to play for money. */
+  readonly isForMoney = computed(() => this.isLoggedIn() && this.mode() === InstantGameMode.Real);
+  /** What is played counts. A demo round stays one to its end, whatever is chosen meanwhile. */
+  readonly isReal = computed(() => this.isForMoney() && !this.isDemoRound());
+  /** From the press until the result has been seen. */
+  readonly isPlaying = computed(() => this.state() !== 'idle');
+  /** The round is on its way to the platform. */
+  readonly isSending = computed(() => this.state() === 'sent');
+  /** The last round was not played, or nobody knows yet whether it was. */
+  readonly hasFailed = signal(false);
+
+  readonly catalogue;
+  /** Undefined until the game is found. */
+  readonly configuration = computed(() => this.found() && (this.found()!.configuration ?? {}));
+  private readonly found = computed(() =>
+    this.catalogue
+      .value()
+      ?.find(({ provider, name }) => provider.toLowerCase() === 'internal' && name === this.game.name),
+  );
+
+  constructor(game: Game<Result>) {
+    this.game = game;
+    const games = inject(InstantGamesService);
+    this.catalogue = loadData({ id: `game-${game.name}`, load: () => games.getInstantGames() });
+    followNavBar(() => this.catalogue.value() && (this.found() ?? null));
+    inject(DestroyRef).onDestroy(() => {
+      this.isLeft = true;
+      this.letBalanceGo?.();
+      if (this.round) this.settle(this.round);
+    });
+  }
+
+  /** From now on for money. Only the logout leads back to the demo. */
+  switchMode(): void {
+    this.values.set(this.game.mode, InstantGameMode.Real);
+    this.mode.set(InstantGameMode.Real);
+  }
+
+  /** Whether the balance covers the stake: it may have gone in another tab. If not, a popin says so. */
+  private canPay(stake: number): boolean {
+    if (!this.isReal() || this.balance() >= stake) return true;
+    const key = 'POPIN.BALANCE_NOT_ENOUGH_FOR_TRANSACTION';
+    const texts = { titleTranslation: `${key}.TITLE`, bodyTranslation: key };
+    this.messages.sendComponentMessage(BalanceNotEnoughComponent, texts);
+    return false;
+  }
+
+  /** Sends a round, unless one is running or the balance is too low. The stake on each case adds up to the whole. */
+  play(stake: number, selection: Readonly<Record<string, number>>): void {
+    if (this.isPlaying() || stake <= 0 || !this.canPay(stake)) return;
+    const isReal = this.isReal();
+    const { name } = this.game;
+    const wanted = { instantGameMode: isReal ? InstantGameMode.Real : InstantGameMode.Demo, instantGameName: name };
+    this.hasFailed.set(false);
+    this.begin('sent', isReal);
+    // What became of the last one is told by its own answer, or by the balance.
+    this.sent.unsubscribe();
+    this.sent = this.writes
+      .send<InstantGameTransaction>({
+        name: 'round',
+        content: { ...wanted, stake, selection, tab: this.tab() },
+        send: (key) => this.betting.createInstantGameTransaction({ ...wanted, stake, selection }, key),
+        isAnswer: (answer) => !!(answer as InstantGameTransaction | null)?.state,
+      })
+      .subscribe((news) => this.hear(news, { isReal, stake }));
+  }
+
+  /** The result has been seen: the header may tell what it has brought. */
+  end(): void {
+    this.round = null;
+    this.stop();
+  }
+
+  private hear(news: WriteNews<InstantGameTransaction>, sent: { isReal: boolean; stake: number }): void {
+    if (news.state === 'done') {
+      const round = { ...(news.answer as InstantGameTransaction & { result: Result }), ...sent };
+      if (this.isLeft) return this.settle(round);
+      // It may come after the board was set free: then it is shown all the same.
+      this.hasFailed.set(false);
+      this.begin('shown', sent.isReal);
+      this.round = round;
+      return this.game.show(round);
+    }
+    if (this.isLeft) return this.stop();
+    if (news.state === 'refused') return this.explain(news.failure);
+    this.fail();
+  }
+
+  /** The same press again is the same round, also after a reload. In another tab it is one of its own. */
+  private tab(): string {
+    const tab = this.values.get(STORED.gamesOfTab) ?? createUuid();
+    this.values.set(STORED.gamesOfTab, tab);
+    return tab;
+  }
+
+  private begin(state: 'sent' | 'shown', isReal: boolean): void {
+    if (!this.isPlaying()) this.letBalanceGo = this.live.holdBalance();
+    this.isDemoRound.set(!isReal);
+    this.state.set(state);
+  }
+
+  private stop(): void {
+    this.state.set('idle');
+    this.isDemoRound.set(false);
+    this.letBalanceGo?.();
+    if (this.isLoggedIn())
+      this.customers
+        .getBalance()
+        .pipe(catchError(() => EMPTY))
+        .subscribe();
+  }
+
+  private fail(): void {
+    this.hasFailed.set(true);
+    this.stop();
+  }
+
+  private settle(round: PlayedRound<Result>): void {
+    this.round = null;
+    (this.game.settle?.(round) ?? EMPTY).subscribe({ error: () => this.stop(), complete: () => this.stop() });
+  }
+
+  private explain(refusal: unknown): void {
+    const { failure } = readRequestFailure(refusal);
+    const text = (key: string): string => this.i18n.translateSync(key);
+    const isLimit =
+      failure === InstantGameError.CustomerLimitationExceeded || failure === InstantGameError.CustomerSelfExcluded;
+    if (failure !== BetSlipFailure.TooManyRequests && !isLimit) return this.fail();
+    const { closed } = isLimit
+      ? this.messages.sendComponentMessage(
+          GenericContentComponent,
+          {
+            title: text('RESPONSIBLE_GAMBLING.SELF_LIMITATION'),
+            text: text('BET-SLIP.BETTING_ERROR.LIMIT_REACHED'),
+          },
+          { canBeDismissed: true, displayClose: true, dark: true },
+        )
+      : this.messages.sendComponentMessage(GenericContentComponent, {
+          text: text('INSTANT-GAMES.ERRORS.TOO_MANY_REQUESTS'),
+        });
+    // Also when another popin takes its place.
+    closed.subscribe().add(() => this.stop());
+  }
+}

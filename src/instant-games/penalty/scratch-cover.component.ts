@@ -1,0 +1,140 @@
+import {
+  afterNextRender,
+  Component,
+  DestroyRef,
+  DOCUMENT,
+  effect,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, merge, of, take } from 'rxjs';
+import { Timers } from '../../core/browser/timers';
+import { clearedShare } from './card';
+
+const STROKE = 18;
+/** The square of the cover that is measured. */
+const MEASURED = 80;
+/** For the picture. Then the cover is plain. */
+const LONGEST_WAIT = 5000;
+
+/** A picture that can be scratched off, with a finger or the mouse. */
+@Component({
+  selector: 'kq-scratch-cover',
+  template: `
+    <canvas
+      #cover
+      [width]="width()"
+      [height]="height()"
+      (pointerdown)="press($event)"
+      (pointermove)="move($event)"
+      (pointerup)="last = null"
+      (pointercancel)="last = null"
+    ></canvas>
+  `,
+  styles: `
+    @layer components {
+      canvas {
+        display: block;
+        inline-size: 100%;
+        block-size: 100%;
+        cursor: grab;
+        touch-action: none;
+      }
+    }
+  `,
+})
+export class ScratchCoverComponent {
+  /** Stands on the page already, so that it has arrived before the cover is needed. */
+  readonly picture = input.required<HTMLImageElement>();
+  readonly width = input(80);
+  readonly height = input(80);
+  /** Written over the picture. */
+  readonly text = input('');
+  /** The picture stands there: what is below it may come. */
+  readonly drawn = output();
+  readonly pressed = output();
+  /** How much of it is gone, in percent. */
+  readonly cleared = output<number>();
+
+  private readonly canvas = viewChild.required<ElementRef<HTMLCanvasElement>>('cover');
+  private readonly document = inject(DOCUMENT);
+  private image: HTMLImageElement | null = null;
+  protected last: { x: number; y: number } | null = null;
+
+  constructor() {
+    const timers = inject(Timers);
+    const destroyed = inject(DestroyRef);
+    afterNextRender(() => {
+      const picture = this.picture();
+      // Whatever becomes of the picture, the card can be scratched, and nobody sees it before.
+      const arrived$ = picture.complete ? of(null) : merge(fromEvent(picture, 'load'), fromEvent(picture, 'error'));
+      merge(arrived$, timers.after(LONGEST_WAIT))
+        .pipe(take(1), takeUntilDestroyed(destroyed))
+        .subscribe(() => {
+          this.draw(picture);
+          this.drawn.emit();
+        });
+    });
+    // In another language the whole cover is drawn anew.
+    effect(() => {
+      if (this.text() && this.image) this.draw(this.image);
+    });
+  }
+
+  protected press(event: PointerEvent): void {
+    if (!this.image) return;
+    this.canvas().nativeElement.setPointerCapture(event.pointerId);
+    this.last = this.placeOf(event);
+    this.pressed.emit();
+  }
+
+  protected move(event: PointerEvent): void {
+    const { last } = this;
+    const context = this.context;
+    if (!last || !context) return;
+    const next = this.placeOf(event);
+    context.globalCompositeOperation = 'destination-out';
+    context.lineWidth = STROKE;
+    context.beginPath();
+    context.moveTo(last.x, last.y);
+    context.lineTo(next.x, next.y);
+    context.stroke();
+    this.last = next;
+    this.cleared.emit(clearedShare(context.getImageData(0, 0, MEASURED, MEASURED).data));
+  }
+
+  private draw(picture: HTMLImageElement): void {
+    this.image = picture;
+    const { context } = this;
+    if (!context) return;
+    const [width, height] = [this.width(), this.height()];
+    context.globalCompositeOperation = 'source-over';
+    context.clearRect(0, 0, width, height);
+    if (picture.naturalWidth) context.drawImage(picture, 0, 0, width, height);
+    else context.fillRect(0, 0, width, height);
+    const text = this.text().toUpperCase();
+    if (!text) return;
+    context.fillStyle = '#fff';
+    context.font = `bold 20px ${this.document.defaultView!.getComputedStyle(this.canvas().nativeElement).fontFamily}`;
+    context.textAlign = 'center';
+    context.textBaseline = 'middle';
+    context.fillText(text, width / 2, height / 2 + 2, width - 16);
+  }
+
+  private get context(): CanvasRenderingContext2D | null {
+    return this.canvas().nativeElement.getContext('2d', { willReadFrequently: true });
+  }
+
+  /** On phones the cover is shown smaller than it is. */
+  private placeOf({ clientX, clientY }: PointerEvent): { x: number; y: number } {
+    const shown = this.canvas().nativeElement.getBoundingClientRect();
+    return {
+      x: ((clientX - shown.left) * this.width()) / shown.width,
+      y: ((clientY - shown.top) * this.height()) / shown.height,
+    };
+  }
+}

@@ -1,0 +1,128 @@
+import { Component, DestroyRef, inject, input, type OnInit, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { startWith } from 'rxjs';
+import { Timers } from '../../core/browser/timers';
+import { shuffle } from '../../core/combinatorics/combinatorics';
+import { KqCountDownFormatPipe } from '../../core/translations/transforms/date.pipes';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
+import { Press } from '../../shared/controls/busy-button/press';
+import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
+import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
+import { type Instrument, rondivoInstruments } from './instruments';
+import type { Decision, OfferedWin } from './offered-win';
+
+export enum RondivoStatus {
+  /** A win that waits for a decision. */
+  WonSpin,
+  LostSpin,
+  /** A win without a decision: of the demo, or kept when it was too late to stake it once more. */
+  WonDemo,
+  /** Double or quit: one of two instruments. */
+  ChooseItem,
+  /** Doubled. */
+  Result,
+  Loading,
+}
+
+export type RondivoEnd = 'won' | 'won-doq' | 'won-demo' | 'lost' | 'failed';
+
+const TIME_TO_DECIDE = 180_000;
+const SECOND = 1000;
+const UNTIL_CLOSED = { lost: 100_000, demo: 2000, decided: 2500 };
+const SHOWN = {
+  kept: { status: RondivoStatus.WonDemo, end: 'won' },
+  doubled: { status: RondivoStatus.Result, end: 'won-doq' },
+  lost: { status: RondivoStatus.LostSpin, end: 'lost' },
+} as const;
+
+/** What a round of Rondivo has brought, and what can still be done with it. */
+@Component({
+  selector: 'kq-rondivo-popin',
+  imports: [BusyButtonComponent, CurrencyComponent, I18nPipe, KqCountDownFormatPipe, SpinnerComponent],
+  templateUrl: './rondivo-popin.component.html',
+  styleUrl: './rondivo-popin.component.css',
+})
+export class RondivoPopinComponent implements OnInit {
+  private readonly timers = inject(Timers);
+  private readonly destroyed = inject(DestroyRef);
+
+  readonly wonInstrument = input.required<Instrument>();
+  readonly payableAmount = input.required<number>();
+  readonly step = input.required<RondivoStatus>();
+  readonly offer = input<OfferedWin>();
+  readonly close = output<RondivoEnd>();
+
+  protected readonly press = new Press();
+  protected readonly RondivoStatus = RondivoStatus;
+  protected readonly status = signal(RondivoStatus.LostSpin);
+  protected readonly timeLeft = signal(TIME_TO_DECIDE);
+  protected readonly doubleOrQuitChoices = shuffle([...rondivoInstruments]).slice(0, 2);
+  /** The last decision has not arrived. */
+  protected readonly hasFailed = signal(false);
+  protected readonly doubleOrQuitChosen = signal<Instrument | null>(null);
+
+  ngOnInit(): void {
+    this.status.set(this.step());
+    if (this.step() === RondivoStatus.WonSpin) this.startTimer();
+    if (this.step() === RondivoStatus.LostSpin) this.closeIn(UNTIL_CLOSED.lost, 'lost');
+    if (this.step() === RondivoStatus.WonDemo) this.closeIn(UNTIL_CLOSED.demo, 'won-demo');
+  }
+
+  protected keepYourGains(): void {
+    const offer = this.offer();
+    if (!offer) return;
+    this.hasFailed.set(false);
+    this.press.send(() => offer.decide(false), {
+      next: (decision) => (decision === 'kept' ? this.close.emit('won') : this.tell(decision)),
+    });
+  }
+
+  protected playDoubleOrQuit(): void {
+    this.hasFailed.set(false);
+    this.status.set(RondivoStatus.ChooseItem);
+  }
+
+  /** The choice is not sent: the platform draws whether it was the right one. */
+  protected coinFlip(chosen: Instrument): void {
+    if (this.press.isBusy()) return;
+    this.status.set(RondivoStatus.Loading);
+    this.doubleOrQuitChosen.set(chosen);
+    this.offer()
+      ?.decide(true)
+      .pipe(takeUntilDestroyed(this.destroyed))
+      .subscribe((decision) => this.tell(decision));
+  }
+
+  private tell(decision: Decision): void {
+    if (decision === 'failed') return this.close.emit('failed');
+    if (decision === 'missing') {
+      this.hasFailed.set(true);
+      this.doubleOrQuitChosen.set(null);
+      return this.status.set(RondivoStatus.WonSpin);
+    }
+    const { status, end } = SHOWN[decision];
+    this.status.set(status);
+    this.closeIn(UNTIL_CLOSED.decided, end);
+  }
+
+  /** By the clock, because a device that has slept counts no seconds. */
+  private startTimer(): void {
+    const end = Date.now() + TIME_TO_DECIDE - SECOND;
+    this.timers
+      .every(SECOND)
+      .pipe(startWith(0), takeUntilDestroyed(this.destroyed))
+      .subscribe(() => {
+        const left = end - Date.now();
+        this.timeLeft.set(Math.max(0, Math.round(left / SECOND) * SECOND));
+        if (left <= -SECOND && !this.doubleOrQuitChosen()) this.keepYourGains();
+      });
+  }
+
+  private closeIn(time: number, value: RondivoEnd): void {
+    this.timers
+      .after(time)
+      .pipe(takeUntilDestroyed(this.destroyed))
+      .subscribe(() => this.close.emit(value));
+  }
+}
