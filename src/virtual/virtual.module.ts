@@ -1,8 +1,12 @@
-import { NgModule } from '@angular/core';
+import { DOCUMENT, inject, NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { SectionTitleComponent } from '../shared/widgets/section-title/section-title.component';
+import { addIcons } from '../core/appearance/section-icons';
+import icons from './virtual-icons.css' with { loader: 'file' };
+import { virtualRoutes } from './virtual-routes';
 
-@NgModule({
-  imports: [RouterModule.forChild([{ path: '**', component: SectionTitleComponent, data: { title: 'NAV.VIRTUAL' } }])],
-})
-export class KqVirtualModule {}
+@NgModule({ imports: [RouterModule.forChild(virtualRoutes)] })
+export class KqVirtualModule {
+  constructor() {
+    addIcons(inject(DOCUMENT), icons);
+  }
+}

@@ -1,0 +1,45 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { KqTimePipe } from '../../core/translations/transforms/date.pipes';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { KqVirtualTeamImageLinkPipe } from '../../core/translations/transforms/link.pipes';
+import type { EventBetType, EventBetTypeItem } from '../../core/wire/catalogue';
+import { BetCategoryType } from '../../core/wire/enumerations';
+import { gameAddress } from '../../shared/virtual/virtual-games';
+import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
+import { CountDownComponent } from '../../sports/catalogue/event-header/count-down.component';
+import { EntrypointNameComponent } from '../../sports/catalogue/event-header/entrypoint-name.component';
+import { SportsEventBetTypesComponent } from '../../sports/catalogue/markets/sports-event-bet-types.component';
+import { PicksService } from '../../sports/catalogue/picks.service';
+import { NoBetsComponent } from '../event/no-bets.component';
+import { OpenEvent } from '../event/open-event';
+import { VideoPlayerComponent } from '../stream/video-player.component';
+
+/** A virtual match with all that can be bet on it, until it begins; then its score. */
+@Component({
+  selector: 'kq-match-with-event-bet-types',
+  imports: [
+    CountDownComponent,
+    EntrypointNameComponent,
+    I18nPipe,
+    KqTimePipe,
+    KqVirtualTeamImageLinkPipe,
+    LoadStateComponent,
+    NoBetsComponent,
+    RouterLink,
+    SportsEventBetTypesComponent,
+    VideoPlayerComponent,
+  ],
+  templateUrl: './match-with-event-bet-types.component.html',
+  styleUrl: './match-with-event-bet-types.component.css',
+  providers: [OpenEvent],
+})
+export class MatchWithEventBetTypesComponent {
+  protected readonly page = inject(OpenEvent);
+  private readonly picks = inject(PicksService);
+  protected readonly back = computed(() => gameAddress(this.page.event()!.entryPointId));
+
+  protected toggle(market: EventBetType, item: EventBetTypeItem): void {
+    this.picks.toggle(this.page.event()!, market, item, BetCategoryType.VirtualFixedOdds);
+  }
+}
