@@ -1,5 +1,7 @@
 import { NgModule } from '@angular/core';
 import { type Route, RouterModule, type Routes, type UrlSegment } from '@angular/router';
+import { FeatureGuard } from '../core/routing/feature.guard';
+import { OperatorFeature } from '../core/wire/configuration-enumerations';
 import { AboutLayoutComponent } from './layout/about-layout.component';
 
 const routes: Routes = [
@@ -21,6 +23,13 @@ const routes: Routes = [
       {
         path: 'promotions',
         loadComponent: () => import('./pages/promotions.component').then((page) => page.PromotionsComponent),
+      },
+      {
+        path: 'promotions/super-referrer',
+        canActivate: [FeatureGuard],
+        data: { featureName: OperatorFeature.Referral },
+        loadComponent: () =>
+          import('./super-referrer/super-referrer.component').then((page) => page.SuperReferrerComponent),
       },
       {
         path: 'promotions/content/:path',

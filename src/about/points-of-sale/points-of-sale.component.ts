@@ -1,16 +1,13 @@
-import { Location } from '@angular/common';
 import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, Router } from '@angular/router';
+import { ActivatedRoute } from '@angular/router';
 import { WINDOW } from '../../core/browser/window';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
-import { MessageService } from '../../core/frame/message.service';
 import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { PointsOfSaleMode } from '../../core/wire/configuration-enumerations';
 import type { PointOfSale, Position } from '../../core/wire/points-of-sale';
-import { OpenPopins } from '../../shared/popins/popin-host/open-popins.service';
-import { WarningDataComponent } from '../../shared/popins/warning-data/warning-data.component';
+import { askBeforeData } from '../../shared/popins/warning-data/ask-before-data';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
 import { TableContentsComponent } from '../menu/table-contents.component';
 import { AboutService } from './about.service';
@@ -31,7 +28,7 @@ export class PointsOfSaleComponent {
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly window = inject(WINDOW);
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
-  private readonly mayLoad = signal(!this.operator.onlineConfiguration?.warnOnDataConsumption);
+  private readonly mayLoad = askBeforeData('WARN.DATA.POINTOFSALES', '/about/content/about');
 
   protected readonly operatorName = this.operator.name;
   protected readonly enableMap = (this.operator.features?.pointsOfSaleMode ?? 0) === PointsOfSaleMode.WithMap;
@@ -62,7 +59,6 @@ export class PointsOfSaleComponent {
   });
 
   constructor() {
-    this.warnOfData();
     const isShown = computed(() => !!this.pointsOfSale.value());
     effect(() => {
       if (isShown() && this.enableMap) untracked(() => this.askForPosition());
@@ -76,27 +72,6 @@ export class PointsOfSaleComponent {
   protected onPointFocus(point: PointOfSale): void {
     this.pointToDisplay.set(point);
     this.focus.set({ latitude: point.latitude, longitude: point.longitude });
-  }
-
-  /** Another popin may replace the question, and a navigation takes it away: then it is asked again. */
-  private warnOfData(): void {
-    if (!this.window) return;
-    const messages = inject(MessageService);
-    const { views } = inject(OpenPopins);
-    const [location, router] = [inject(Location), inject(Router)];
-    effect(() => {
-      if (this.mayLoad() || views().length) return;
-      untracked(() =>
-        messages
-          .sendComponentMessage(WarningDataComponent, { messageKey: 'WARN.DATA.POINTOFSALES' })
-          .closed.subscribe((isWanted) => {
-            if (isWanted) return this.mayLoad.set(true);
-            const { navigationId = 1 } = (location.getState() ?? {}) as { navigationId?: number };
-            if (navigationId > 1) location.back();
-            else void router.navigateByUrl('/about/content/about', { replaceUrl: true });
-          }),
-      );
-    });
   }
 
   private askForPosition(): void {

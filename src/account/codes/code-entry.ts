@@ -1,54 +1,71 @@
-import { DestroyRef, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, type Observable, of, switchMap } from 'rxjs';
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, signal } from '@angular/core';
+import { catchError, first, map, type Observable, of, switchMap } from 'rxjs';
 import { ICaptchaService } from '../../auth/session/captcha/captcha.service';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { sendOnce } from '../../core/http/send-once';
+import { type Wish, Writes } from '../../core/http/writes.service';
 import type { CustomerInfo } from '../../core/wire/customer';
+import { Press } from '../../shared/controls/busy-button/press';
 
-export type CodeNews = 'wrong code' | 'not sent' | 'sent';
+export type CodeNews = 'wrong code' | 'failed' | 'not sent' | 'sent';
+
+export interface CodeToConfirm extends Pick<Wish<unknown>, 'name' | 'send'> {
+  /** What the record of a customer says whose code was right: a lost answer is looked for there. */
+  isDone: (customer: CustomerInfo) => boolean;
+  whenDone?: (customer: CustomerInfo) => void;
+}
 
 /** What customers do with a code that was sent to them: enter it, or ask for another. Make one where a view's fields begin. */
 export class CodeEntry {
   private readonly session = inject(CustomerAuthService);
   private readonly captcha = inject(ICaptchaService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly writes = inject(Writes);
+  private readonly confirmation = new Press();
+  private readonly another = new Press();
 
-  readonly confirming = signal(false);
-  readonly requesting = signal(false);
+  readonly confirming = this.confirmation.isBusy;
+  readonly requesting = this.another.isBusy;
   /** What the latest request has led to: each one clears what the last one said. */
   readonly news = signal<CodeNews | null>(null);
 
   /** With the right code the customer has a new record, which opens the site again, even if this page is left meanwhile. */
-  confirm(sent: () => Observable<unknown>, whenRight?: (customer: CustomerInfo) => void): void {
-    if (this.confirming()) return;
-    this.confirming.set(true);
-    this.news.set(null);
-    // The code has done its work: a record that cannot be read now makes it no wrong one.
-    const record = () => this.session.getMe().pipe(catchError(() => of(null)));
-    sendOnce(sent().pipe(switchMap(record)))
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({
-        next: (customer) => customer && whenRight?.(customer),
-        error: () => this.news.set('wrong code'),
-      })
-      .add(() => this.confirming.set(false));
+  confirm({ name, send, isDone, whenDone }: CodeToConfirm): void {
+    const look = () => this.session.getMe().pipe(map((customer) => (customer && isDone(customer) ? customer : null)));
+    // The code has done its work: a record that cannot be read now makes it no wrong one, and the session asks again.
+    const later$ = this.session.me$.pipe(first((customer) => !!customer && isDone(customer)));
+    const record = () => this.session.getMe().pipe(catchError(() => later$));
+    this.confirmation.send(
+      () => {
+        this.news.set(null);
+        const done$ = this.writes.answerTo<CustomerInfo | null>({
+          name,
+          send: (key) => send(key).pipe(map(() => null)),
+          look,
+        });
+        return sendOnce(done$.pipe(switchMap((customer) => (customer ? of(customer) : record()))));
+      },
+      {
+        next: (customer) => customer && whenDone?.(customer),
+        // Only a refusal says anything about the code.
+        error: (failure: unknown) => this.news.set(failure instanceof HttpErrorResponse ? 'wrong code' : 'failed'),
+      },
+    );
   }
 
   request(sent: (captcha: string | null) => Observable<unknown>, whenRefused?: (failure: unknown) => void): void {
-    if (this.requesting()) return;
-    this.requesting.set(true);
-    this.news.set(null);
-    this.captcha
-      .validateCaptcha()
-      .pipe(switchMap(sent), takeUntilDestroyed(this.destroyRef))
-      .subscribe({
+    this.another.send(
+      () => {
+        this.news.set(null);
+        return this.captcha.validateCaptcha().pipe(switchMap(sent));
+      },
+      {
         next: () => this.news.set('sent'),
         error: (failure: unknown) => {
           this.news.set('not sent');
           whenRefused?.(failure);
         },
-      })
-      .add(() => this.requesting.set(false));
+      },
+    );
   }
 }

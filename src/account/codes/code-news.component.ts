@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { ErrorTextComponent } from '../frame/error-text.component';
+import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
 import type { CodeNews } from './code-entry';
 
-const ENDINGS: Record<CodeNews, string> = {
+const ENDINGS: Record<Exclude<CodeNews, 'failed'>, string> = {
   'wrong code': 'ERROR_CODE',
   'not sent': 'ERROR_RESETVALIDATIONCODE',
   sent: 'SENT',
@@ -36,6 +36,7 @@ export class CodeNewsComponent {
   readonly texts = input.required<string>();
   protected readonly text = computed(() => {
     const news = this.news();
+    if (news === 'failed') return 'COMMON.GENERIC.ERROR';
     return news ? this.texts() + ENDINGS[news] : '';
   });
 }

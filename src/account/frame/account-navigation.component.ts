@@ -1,12 +1,13 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { RouterLink, RouterLinkActive } from '@angular/router';
-import { catchError, of } from 'rxjs';
+import { NavigationEnd, Router, RouterLink, RouterLinkActive } from '@angular/router';
+import { filter, map } from 'rxjs';
 import { NavigationService } from '../../auth/session/account-pages/navigation.service';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { DirectMessageService } from '../../auth/session/support/direct-message.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { OperatorFeature } from '../../core/wire/configuration-enumerations';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
@@ -29,13 +30,22 @@ export class AccountNavigationComponent {
   readonly changed = output<boolean>();
 
   protected readonly me = inject(LiveCustomerService).customer;
-  protected readonly messages = toSignal(
-    this.operator.operatorFeatures?.includes(OperatorFeature.DirectMessage)
-      ? inject(DirectMessageService)
-          .getDirectMessageConfig()
-          .pipe(catchError(() => of(null)))
-      : of(null),
+  private readonly support = inject(DirectMessageService);
+  private readonly pages = toSignal(
+    inject(Router).events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      map(({ id }) => id),
+    ),
   );
+  /** Asked for with each page, and whenever messages were read. */
+  private readonly configuration = loadData({
+    id: 'messages-in-menu',
+    request: () =>
+      this.operator.operatorFeatures?.includes(OperatorFeature.DirectMessage) ? this.me()?.id : undefined,
+    load: () => this.support.getDirectMessageConfig(),
+    reloadOn: () => [this.support.readCount(), this.pages()],
+  });
+  protected readonly messages = this.configuration.value;
   protected readonly groups = computed(() =>
     accountMenu({
       operator: this.operator,

@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { AccountContentComponent } from './account-content.component';
-import { AccountHeaderComponent } from './account-header.component';
-import { WorkInProgressComponent } from './work-in-progress.component';
+import { AccountContentComponent } from '../../shared/account-page/account-content.component';
+import { AccountHeaderComponent } from '../../shared/account-page/account-header.component';
+import { WorkInProgressComponent } from '../../shared/account-page/work-in-progress.component';
 
 @Component({
   selector: 'kq-payment-info',

@@ -5,7 +5,7 @@ import { filter, map, type Observable, of } from 'rxjs';
 import { BetCodeSharing } from '../../bet-slip/host/bet-code-sharing.service';
 import { BetSlipService } from '../../bet-slip/bet-slip.service';
 import { BettingApiService } from '../../bet-slip/requests/betting-api.service';
-import { MessageService } from '../../core/frame/message.service';
+import { MessageService } from '../../core/popins/message.service';
 import { BetCategoryType } from '../../core/wire/enumerations';
 import type { BetSystem } from '../../core/wire/placed-bet';
 import type { BetCodeDemand } from '../../placed-bets/sports/match-bet';

@@ -6,9 +6,9 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { BetState } from '../../core/wire/enumerations';
 import type { BetSystem } from '../../core/wire/placed-bet';
 import { BetSystemComponent } from '../../placed-bets/bet-system.component';
-import { AccountContentComponent } from '../frame/account-content.component';
-import { AccountHeaderComponent } from '../frame/account-header.component';
-import { AccountService } from '../services/account.service';
+import { AccountContentComponent } from '../../shared/account-page/account-content.component';
+import { AccountHeaderComponent } from '../../shared/account-page/account-header.component';
+import { AccountService } from '../../core/account/account.service';
 import { BetActions } from './bet-actions.service';
 import { CashOuts } from './cash-outs.service';
 import { loadHistory } from './chosen-history';
@@ -42,7 +42,7 @@ import { HistoryFiltersComponent } from './history-filters.component';
           (rebet)="actions.repeat(bet)"
         />
       }
-      <kq-history-end lastWord="ACCOUNT.MY_BETS.NO_MORE" [of]="bets" />
+      <kq-history-end moreText="ACCOUNT.MY_BETS.MORE" lastWord="ACCOUNT.MY_BETS.NO_MORE" [of]="bets" />
     </kq-account-content>
   `,
 })
@@ -54,8 +54,7 @@ export class BetHistoryComponent {
     id: 'bet-history',
     take: 5,
     state: BetState.Pending,
-    passing: BetState.Pending,
-    load: (skip, { state, month }) => this.account.getBetsHistory(skip, 5, state ?? undefined, month),
+    load: (skip, take, { state, month }) => this.account.getBetsHistory(skip, take, state ?? undefined, month),
   });
 
   private readonly content = viewChild.required<unknown, ElementRef<HTMLElement>>('content', { read: ElementRef });

@@ -1,33 +1,13 @@
 import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import {
-  catchError,
-  EMPTY,
-  exhaustMap,
-  expand,
-  filter,
-  finalize,
-  last,
-  map,
-  merge,
-  type Observable,
-  of,
-  scan,
-  startWith,
-  Subject,
-  switchMap,
-  take,
-  takeUntil,
-  tap,
-} from 'rxjs';
+import { EMPTY, expand, filter, finalize, last, map, type Observable, Subject, takeUntil, tap } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { BettingApiService } from '../../bet-slip/requests/betting-api.service';
-import { CustomerHistory } from '../../bet-slip/requests/customer-history.service';
-import { isUnclear, readCashoutFailure } from '../../bet-slip/requests/request-failure';
-import { createUuid } from '../../core/browser/create-uuid';
-import { Timers } from '../../core/browser/timers';
+import { CustomerHistory } from '../../core/history/customer-history.service';
+import { readCashoutFailure } from '../../bet-slip/requests/request-failure';
 import { NO_CONNECTION_MESSAGE } from '../../core/http/connection-error/connection-error.interceptor';
 import { sendOnce } from '../../core/http/send-once';
+import { type Wish, Writes } from '../../core/http/writes.service';
 import { CashoutFailure } from '../../core/wire/bet-failures';
 import type { CashoutRequest } from '../../core/wire/betting';
 import { BetState } from '../../core/wire/enumerations';
@@ -40,11 +20,6 @@ export type CashOutOutcome =
   /** `failure` is null when the platform gives no reason, `amount` what it offers now. */
   | { readonly state: 'refused'; readonly failure: CashoutFailure | null; readonly amount?: number };
 
-/** An answer that takes longer may be lost: from then on the bet is looked for as well. */
-const PATIENCE = 10_000;
-const LOOK_EVERY = 3000;
-/** A bet that is still open after so many looks in a row was not cashed out. */
-const LOOKS = 4;
 const PAGE = 50;
 const PAID: CashOutOutcome = { state: 'paid' };
 
@@ -54,11 +29,9 @@ export class CashOuts {
   private readonly betting = inject(BettingApiService);
   private readonly history = inject(CustomerHistory);
   private readonly session = inject(CustomerAuthService);
-  private readonly timers = inject(Timers);
+  private readonly writes = inject(Writes);
   private readonly underWay = new Map<number, Observable<CashOutOutcome>>();
   private readonly ends = new Subject<{ betSystemId: number; isPaid: boolean }>();
-  /** The last one that was looked for in vain. Pressed again unchanged, it is the same press: it may be late, not lost. */
-  private missed: { readonly body: string; readonly press: string } | null = null;
 
   /** Each cash-out that has ended, paid or not: what is shown of the bet is old. */
   readonly ended$ = this.ends.asObservable();
@@ -89,41 +62,25 @@ export class CashOuts {
     return outcome$;
   }
 
+  /** A bet ends once, whatever was offered for it: another amount is no other wish. */
   private send(request: CashoutRequest, betDate: string): Observable<CashOutOutcome> {
-    const body = JSON.stringify(request);
-    const press = this.missed?.body === body ? this.missed.press : createUuid();
-    this.missed = null;
-    const find = (looks: number) => this.find(request.betSystemId, new Date(betDate), looks);
-    const answer$ = this.betting.applyCashout(request, press).pipe(
-      map((): CashOutOutcome => PAID),
-      catchError((failure: unknown) => of(isUnclear(failure) ? null : refusalOf(failure))),
-    );
-    const late$ = this.timers.after(PATIENCE).pipe(
-      switchMap(() => find(Infinity)),
-      takeUntil(answer$),
-    );
-    const lost$ = find(LOOKS).pipe(
-      tap(({ state }) => {
-        if (state === 'refused') this.missed = { body, press };
+    const { betSystemId } = request;
+    const wish: Wish<CashOutOutcome> = {
+      name: 'cash-out',
+      content: betSystemId,
+      send: (key) => this.betting.applyCashout(request, key).pipe(map(() => PAID)),
+      look: () => this.findBet(betSystemId, new Date(betDate)).pipe(map(outcomeOf)),
+    };
+    return this.writes.send(wish).pipe(
+      filter(({ state }) => state !== 'unclear'),
+      map((news) => {
+        if (news.state === 'done') return news.answer;
+        return news.state === 'refused' ? refusalOf(news.failure) : { state: 'refused', failure: null };
       }),
     );
-    return merge(late$, answer$.pipe(switchMap((outcome) => (outcome ? of(outcome) : lost$)))).pipe(take(1));
   }
 
-  /** Looks for the bet until it is over, or was still open so many times in a row. */
-  private find(id: number, placedAt: Date, looks: number): Observable<CashOutOutcome> {
-    return this.timers.every(LOOK_EVERY).pipe(
-      startWith(0),
-      exhaustMap(() => this.findOnce(id, placedAt)),
-      scan((last, bet) => ({ bet, open: last.open + 1 }), { bet: undefined as BetSystem | undefined, open: 0 }),
-      map(({ bet, open }) => outcomeOf(bet, open >= looks)),
-      filter((outcome) => outcome !== null),
-      take(1),
-    );
-  }
-
-  /** Nothing when the platform could not be asked. */
-  private findOnce(id: number, placedAt: Date): Observable<BetSystem | undefined> {
+  private findBet(id: number, placedAt: Date): Observable<BetSystem | undefined> {
     const context = new HttpContext().set(NO_CONNECTION_MESSAGE, true);
     const lastInstant = endOfMonth(placedAt, new Date());
     const read = (skip: number) =>
@@ -136,17 +93,15 @@ export class CashOuts {
       expand(({ bet, next, isLast }) => (bet || isLast ? EMPTY : read(next))),
       last(),
       map(({ bet }) => bet),
-      takeUntil(this.timers.after(PATIENCE)),
-      catchError(() => EMPTY),
     );
   }
 }
 
 /** What the bet's own state says; null while it says nothing. */
-function outcomeOf(bet: BetSystem | undefined, isLastLook: boolean): CashOutOutcome | null {
+function outcomeOf(bet: BetSystem | undefined): CashOutOutcome | null {
   if (bet?.state === BetState.CashedOut) return PAID;
-  if (bet && bet.state !== BetState.Pending) return { state: 'refused', failure: CashoutFailure.BetSystemNotFound };
-  return isLastLook ? { state: 'refused', failure: null } : null;
+  const isOver = !!bet && bet.state !== BetState.Pending;
+  return isOver ? { state: 'refused', failure: CashoutFailure.BetSystemNotFound } : null;
 }
 
 function refusalOf(failure: unknown): CashOutOutcome {

@@ -3,6 +3,7 @@ import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { type LoadedPages, loadPages } from '../../core/loading/load-pages';
 import type { Observable } from 'rxjs';
 import { map } from 'rxjs';
+import { awaitCustomer } from '../frame/await-customer';
 
 /** Which entries are wanted. */
 export interface HistoryFilter<State> {
@@ -25,41 +26,42 @@ export function loadHistory<Entry extends { id: unknown }, State extends string>
   id,
   take,
   state: first,
-  passing,
   load,
 }: {
   id: string;
   /** Entries on a page. A shorter page is the last. */
   take: number;
   state: State | null;
-  /** A state that ends by itself: while it is chosen, entries leave the list. */
-  passing?: State;
-  load: (skip: number, filter: HistoryFilter<State>) => Observable<Entry[]>;
+  load: (skip: number, take: number, filter: HistoryFilter<State>) => Observable<Entry[]>;
 }): ChosenHistory<Entry, State> {
   const { customer } = inject(LiveCustomerService);
   const state = signal(first);
   const month = signal('');
   const turn = signal(0);
-  const pages = loadPages({
-    id,
-    // Without a customer there is nothing to ask for, and another one never sees this list.
-    request: () => {
-      const owner = customer()?.id;
-      return owner === undefined ? undefined : { owner, state: state(), month: month(), turn: turn() };
-    },
-    load: (wanted, page) =>
-      load(page * take, { state: wanted.state, month: wanted.month ? new Date(wanted.month) : undefined }).pipe(
-        map((result) => ({ result, hasMore: result.length >= take })),
-      ),
-  });
+  const pages = awaitCustomer(
+    loadPages({
+      id,
+      // Without a customer there is nothing to ask for, and another one never sees this list.
+      request: () => {
+        const owner = customer()?.id;
+        return owner === undefined ? undefined : { owner, state: state(), month: month(), turn: turn() };
+      },
+      pageSize: take,
+      load: (wanted, page, length = take) =>
+        load(page * take, length, {
+          state: wanted.state,
+          month: wanted.month ? new Date(wanted.month) : undefined,
+        }).pipe(map((result) => ({ result, hasMore: result.length >= length }))),
+    }),
+  );
   return {
     ...pages,
     state,
     month,
     beginAnew: () => turn.update((count) => count + 1),
     more: () => {
-      // As many as have left the list would be missing between what is shown and the next page.
-      if (passing && state() === passing) pages.reload();
+      // Entries come and go meanwhile: what was shown and the next page are asked for together, so that none is left out.
+      pages.reload();
       pages.more();
     },
   };

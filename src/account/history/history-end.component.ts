@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, computed, DOCUMENT, ElementRef, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { LoadedPages } from '../../core/loading/load-pages';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { ErrorComponent } from '../../shared/widgets/error/error.component';
@@ -20,13 +20,12 @@ import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.c
         <kq-error error="noHistory" />
       }
     }
-    <kq-load-state [of]="of()" />
+    <kq-load-state [of]="of()" [moreText]="moreText()" />
   `,
   styles: `
     @layer components {
       :host {
         display: block;
-        outline: none;
       }
       p {
         display: flex;
@@ -40,10 +39,11 @@ import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.c
       }
     }
   `,
-  host: { tabindex: '-1', '(click)': 'hasFocus = true' },
 })
 export class HistoryEndComponent {
   readonly of = input.required<LoadedPages<unknown>>();
+  /** The key of what the way to the next page is called. */
+  readonly moreText = input.required<string>();
   /** Below the last entry. */
   readonly lastWord = input<string>();
   /** In place of a list without entries. */
@@ -53,18 +53,4 @@ export class HistoryEndComponent {
     const pages = this.of();
     return !!pages.value() && !pages.hasMore() && !pages.isLoading() && !pages.error();
   });
-  protected hasFocus = false;
-
-  constructor() {
-    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const document = inject(DOCUMENT);
-    // The button that was pressed may be gone with the last page. The next key goes on from here, not from the top.
-    afterRenderEffect({
-      write: () => {
-        if (this.of().isLoading() || !this.hasFocus) return;
-        this.hasFocus = false;
-        if (document.activeElement === document.body) element.focus({ preventScroll: true });
-      },
-    });
-  }
 }

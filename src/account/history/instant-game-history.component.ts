@@ -3,14 +3,12 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { InstantGameHistoryEntry } from '../../core/wire/account-history';
 import { InstantGameState } from '../../core/wire/enumerations';
 import { InstantGameTransactionResultComponent } from '../../placed-bets/games/instantgame-transaction-result.component';
-import { AccountContentComponent } from '../frame/account-content.component';
-import { AccountHeaderComponent } from '../frame/account-header.component';
-import { AccountService } from '../services/account.service';
+import { AccountContentComponent } from '../../shared/account-page/account-content.component';
+import { AccountHeaderComponent } from '../../shared/account-page/account-header.component';
+import { AccountService } from '../../core/account/account.service';
 import { loadHistory } from './chosen-history';
 import { HistoryEndComponent } from './history-end.component';
 import { HistoryFiltersComponent } from './history-filters.component';
-
-const TAKE = 5;
 
 /** Every round of an instant game, and what came of it. */
 @Component({
@@ -35,7 +33,7 @@ const TAKE = 5;
       @for (round of rounds.value(); track round.id) {
         <kq-instantgame-transaction-result [transaction]="round" />
       }
-      <kq-history-end lastWord="ACCOUNT.MY_BETS.NO_MORE" [of]="rounds" />
+      <kq-history-end moreText="ACCOUNT.MY_BETS.MORE" lastWord="ACCOUNT.MY_BETS.NO_MORE" [of]="rounds" />
     </kq-account-content>
   `,
 })
@@ -44,9 +42,9 @@ export class InstantGameHistoryComponent {
   protected readonly states = [InstantGameState.Won, InstantGameState.Lost];
   protected readonly rounds = loadHistory<InstantGameHistoryEntry, InstantGameState>({
     id: 'instant-game-history',
-    take: TAKE,
+    take: 5,
     state: null,
-    load: (skip, { state, month }) =>
-      this.account.getInstantGameTransactionsHistory(skip, TAKE, state ?? undefined, month),
+    load: (skip, take, { state, month }) =>
+      this.account.getInstantGameTransactionsHistory(skip, take, state ?? undefined, month),
   });
 }

@@ -1,21 +1,11 @@
-import {
-  Component,
-  computed,
-  DestroyRef,
-  type ElementRef,
-  inject,
-  input,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, type ElementRef, inject, input, output, signal, viewChild } from '@angular/core';
 import { WINDOW } from '../../core/browser/window';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { DocumentConfiguration, DocumentTypeConfiguration } from '../../core/wire/operator-configuration';
-import { ErrorTextComponent } from '../frame/error-text.component';
-import { AccountService } from '../services/account.service';
-import { refusalCode } from '../services/refusal-code';
+import { Press } from '../../shared/controls/busy-button/press';
+import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { refusalCode } from '../../core/http/refusal-code';
+import { AccountService } from '../../core/account/account.service';
 import { BusyLayerComponent } from './busy-layer.component';
 import { explainUpload, refuseFile } from './document-rules';
 
@@ -43,7 +33,6 @@ export class AccountFormDocumentItemComponent {
   readonly completeEvent = output<boolean>();
 
   private readonly account = inject(AccountService);
-  private readonly destroyRef = inject(DestroyRef);
   /** Nobody chooses a file on the server. */
   private readonly window = inject(WINDOW)!;
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
@@ -54,7 +43,7 @@ export class AccountFormDocumentItemComponent {
   protected readonly uploaded = signal<Partial<Record<Side, string>>>({});
   protected readonly hasAllSides = computed(() => this.sides().every((side) => this.uploaded()[side] !== undefined));
   protected readonly preview = signal<Preview | null>(null);
-  protected readonly loading = signal(false);
+  protected readonly press = new Press();
   protected readonly error = signal<string | null>(null);
 
   protected chooseFile(side: Side): void {
@@ -75,27 +64,22 @@ export class AccountFormDocumentItemComponent {
 
   /** It ends when the customer leaves the document meanwhile, or chooses another. */
   protected upload(file: File, side: Side): void {
-    if (this.loading()) return;
+    if (this.press.isBusy()) return;
     const form = new FormData();
     form.set('File', file, file.name);
     form.set('Type', this.documentType().type);
     form.set('Name', this.document().name);
     form.set('IsVerso', String(side === 'verso'));
     form.set('Format', file.type);
-    this.loading.set(true);
     this.error.set(null);
-    this.account
-      .uploadIdentityDocument(form)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({
-        next: () => {
-          this.preview.set(null);
-          this.uploaded.update((uploaded) => ({ ...uploaded, [side]: file.name }));
-          if (this.hasAllSides()) this.completeEvent.emit(true);
-        },
-        error: (failure: unknown) => this.error.set(explainUpload(refusalCode(failure))),
-      })
-      .add(() => this.loading.set(false));
+    this.press.send(() => this.account.uploadIdentityDocument(form), {
+      next: () => {
+        this.preview.set(null);
+        this.uploaded.update((uploaded) => ({ ...uploaded, [side]: file.name }));
+        if (this.hasAllSides()) this.completeEvent.emit(true);
+      },
+      error: (failure: unknown) => this.error.set(explainUpload(refusalCode(failure))),
+    });
   }
 
   protected editDocuments(): void {

@@ -1,7 +1,6 @@
 import {
   Component,
   computed,
-  DestroyRef,
   inject,
   input,
   type OnInit,
@@ -10,7 +9,6 @@ import {
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { catchError, type Observable, of, switchMap } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
@@ -21,8 +19,9 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { type CustomerInfo, KycProfileStatus } from '../../core/wire/customer';
 import type { ProfileField } from '../../core/wire/security-policy';
 import { isUnderage } from '../birthdate/calendar-day';
-import { BackButtonComponent } from '../frame/back-button.component';
-import { ErrorTextComponent } from '../frame/error-text.component';
+import { Press } from '../../shared/controls/busy-button/press';
+import { BackButtonComponent } from '../../shared/account-page/back-button.component';
+import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
 import { createProfileForm, type ProfileForm } from '../registration/profile-form';
 import { ProfileFieldsComponent } from '../registration/profile-fields.component';
 import { AccountFormDocumentTypeComponent } from './account-form-document-type.component';
@@ -43,7 +42,7 @@ import { knownDetails, profileUpdate } from './profile-update';
     ReactiveFormsModule,
   ],
   templateUrl: './account-validate-identity.component.html',
-  styleUrls: ['../frame/steps-done.css', './account-validate-identity.component.css'],
+  styleUrls: ['../../shared/account-page/steps-done.css', './account-validate-identity.component.css'],
   // It takes the place of the site's header on phones.
   encapsulation: ViewEncapsulation.None,
 })
@@ -56,7 +55,6 @@ export class AccountValidateIdentityComponent implements OnInit {
 
   private readonly customers = inject(CustomerService);
   private readonly session = inject(CustomerAuthService);
-  private readonly destroyRef = inject(DestroyRef);
   /** The page behind would ask once more for what has just been done. Without the record, it is done all the same. */
   private readonly withNewRecord = switchMap(() => this.session.getMe().pipe(catchError(() => of(null))));
   private readonly back = viewChild.required(BackButtonComponent);
@@ -78,18 +76,20 @@ export class AccountValidateIdentityComponent implements OnInit {
     const done = required.filter(({ type }) => this.complete().has(type)).length;
     return this.isReady() ? 100 : 33 + (67 * done) / required.length;
   });
-  protected readonly loading = signal(false);
+  protected readonly press = new Press();
   protected readonly error = signal<string | null>(null);
 
   ngOnInit(): void {
     const { profile } = this.me();
     this.provesIdentity = !!this.settings && profile.profileStatus !== KycProfileStatus.Verified;
-    this.form = createProfileForm(this.fields(), knownDetails(profile, this.fields()));
+    // What a registration may leave open is needed here.
+    const required = this.fields().map((field) => ({ ...field, required: true }));
+    this.form = createProfileForm(required, knownDetails(profile, required));
     if (!this.asksForDetails) this.step.set('documents');
   }
 
   protected submit(): void {
-    if (this.loading()) return;
+    if (this.press.isBusy()) return;
     this.error.set(null);
     if (this.form.invalid) return this.error.set('ACCOUNT.PROFILE.ERROR');
     const update = profileUpdate(this.me().profile, this.fields(), this.form.getRawValue());
@@ -102,7 +102,7 @@ export class AccountValidateIdentityComponent implements OnInit {
   }
 
   protected handIn(): void {
-    if (this.loading()) return;
+    if (this.press.isBusy()) return;
     const handedIn$ = this.customers.finishIdentityCustomerValidation();
     this.send(handedIn$.pipe(this.withNewRecord), () => this.finishValidationEvent.emit(true));
   }
@@ -138,11 +138,7 @@ export class AccountValidateIdentityComponent implements OnInit {
   }
 
   private send(request: Observable<unknown>, done: () => void): void {
-    this.loading.set(true);
     this.error.set(null);
-    sendOnce(request)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({ next: done, error: () => this.error.set('COMMON.GENERIC.ERROR') })
-      .add(() => this.loading.set(false));
+    this.press.send(() => sendOnce(request), { next: done, error: () => this.error.set('COMMON.GENERIC.ERROR') });
   }
 }

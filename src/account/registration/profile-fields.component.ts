@@ -5,7 +5,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { ProfileField } from '../../core/wire/security-policy';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { BirthdateInputComponent } from '../birthdate/birthdate-input.component';
-import { ErrorTextComponent } from '../frame/error-text.component';
+import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
 import type { ProfileForm } from './profile-form';
 import { EMAIL } from './registration-form';
 
@@ -17,7 +17,7 @@ const AUTOCOMPLETE: Record<string, string> = {
   lastName: 'family-name',
   firstName: 'given-name',
   middleName: 'additional-name',
-  address: 'street-address',
+  address: 'address-line1',
   city: 'address-level2',
   state: 'address-level1',
   zipCode: 'postal-code',

@@ -17,10 +17,10 @@ import { PasswordInputComponent } from '../../shared/controls/password-input/pas
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { isUnderage } from '../birthdate/calendar-day';
 import { CaptchaComponent } from '../codes/captcha.component';
-import { ErrorTextComponent } from '../frame/error-text.component';
+import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
 import { PasswordChecklistComponent } from '../password/password-checklist.component';
-import { AccountService } from '../services/account.service';
-import { refusalCode } from '../services/refusal-code';
+import { refusalCode } from '../../core/http/refusal-code';
+import { AccountService } from '../../core/account/account.service';
 import { ProfileFieldsComponent } from './profile-fields.component';
 import { createRegistrationForm, profileOf, type RegistrationForm } from './registration-form';
 import { explainRefusal, type Refusal, type RefusedField, RegistrationFailure } from './registration-refusal';
@@ -69,10 +69,9 @@ export class RegistrationFormComponent implements OnInit {
   protected readonly fields = computed(() => this.policy().profilePolicyRequirements?.fields ?? []);
   /** The next press registers. */
   protected readonly isLastPart = computed(() => this.inProfile() || !this.steps().profile);
-  /** Who came by a partner's link was invited by nobody else, but must be able to take a wrong code back. */
-  protected readonly asksForFriend = computed(
-    () => (!!this.operator.global?.referralActive && !this.isAffiliated) || this.refusal()?.field === 'referrerCode',
-  );
+  /** Who came by a partner's link was invited by nobody else, but must be able to put a wrong code right. */
+  protected readonly asksForFriend = signal(!!this.operator.global?.referralActive && !this.isAffiliated);
+  protected readonly isLoginLeft = signal(false);
 
   ngOnInit(): void {
     this.form = createRegistrationForm(this.policy(), this.friendsCode);
@@ -84,9 +83,9 @@ export class RegistrationFormComponent implements OnInit {
 
   /** A prefix alone is nothing that the customer has typed. */
   protected get isLoginWrong(): boolean {
-    const { value, dirty, errors } = this.form.controls.account.controls.login;
+    const { value, errors } = this.form.controls.account.controls.login;
     const isEmpty = this.policy().loginPoliciesRequirements.some((policy) => prefixOf(policy) === value);
-    return dirty && !isEmpty && !!errors?.['loginPolicy'];
+    return this.isLoginLeft() && !isEmpty && !!errors?.['loginPolicy'];
   }
 
   protected textFor(field: RefusedField | null): string | undefined {
@@ -150,6 +149,7 @@ export class RegistrationFormComponent implements OnInit {
     this.busy.set(false);
     if (this.inProfile() && !IN_PROFILE.includes(refusal.field)) this.account.clickRegisterStep(0);
     this.refusal.set(refusal);
+    if (refusal.field === 'referrerCode') this.asksForFriend.set(true);
   }
 
   private get shownFields(): ReadonlySet<RefusedField> {

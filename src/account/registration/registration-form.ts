@@ -5,14 +5,16 @@ import { createProfileForm, type ProfileForm, validatorsOf } from './profile-for
 
 export const EMAIL = 'email';
 
+interface AccountControls {
+  login: FormControl<string>;
+  password: FormControl<string>;
+  confirmation?: FormControl<string>;
+  email?: FormControl<string>;
+  referrerCode: FormControl<string>;
+}
+
 export interface RegistrationForm {
-  account: FormGroup<{
-    login: FormControl<string>;
-    password: FormControl<string>;
-    confirmation?: FormControl<string>;
-    email?: FormControl<string>;
-    referrerCode: FormControl<string>;
-  }>;
+  account: FormGroup<AccountControls>;
   /** One control for each field of the operator's policy but the e-mail. */
   profile: ProfileForm;
 }
@@ -38,8 +40,23 @@ export function createRegistrationForm(policy: SecurityPolicy, friendsCode: stri
   account.addValidators(({ value }: AbstractControl<{ password: string; confirmation?: string }>) =>
     value.confirmation === undefined || value.confirmation === value.password ? null : { mismatch: true },
   );
+  takeOverEmail(account.controls);
   const profile = createProfileForm(fields.filter(({ name }) => name !== EMAIL));
   return new FormGroup({ account, profile });
+}
+
+/** An e-mail address as login need not be typed twice. What the customer has typed as e-mail stays. */
+function takeOverEmail({ login, email }: FormGroup<AccountControls>['controls']): void {
+  let taken = '';
+  login.valueChanges.subscribe((typed) => {
+    if (!email || (email.value && email.value !== taken)) return;
+    taken = login.valid && typed.includes('@') ? typed : '';
+    if (email.value === taken) return;
+    email.setValue(taken);
+    // Should it be good as a login alone, the field says so.
+    email.markAsDirty();
+    email.markAsTouched();
+  });
 }
 
 /** What is sent: a value for each field of the policy, empty where nothing was typed. */

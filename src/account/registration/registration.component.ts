@@ -20,9 +20,9 @@ import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { ContentService } from '../../shared/templates/content.service';
 import { RawTemplateComponent } from '../../shared/templates/raw/raw-template.component';
-import { AccountContentComponent } from '../frame/account-content.component';
-import { AccountHeaderComponent } from '../frame/account-header.component';
-import { AccountService } from '../services/account.service';
+import { AccountContentComponent } from '../../shared/account-page/account-content.component';
+import { AccountHeaderComponent } from '../../shared/account-page/account-header.component';
+import { AccountService } from '../../core/account/account.service';
 import { registrationSteps } from './registration-steps';
 
 /** The frame of the registration: how far it has come, and what the operator says beside it. */
@@ -30,7 +30,7 @@ import { registrationSteps } from './registration-steps';
   selector: 'kq-registration',
   imports: [AccountContentComponent, AccountHeaderComponent, I18nPipe, RawTemplateComponent, RouterOutlet],
   templateUrl: './registration.component.html',
-  styleUrls: ['../frame/steps-done.css', './registration.component.css'],
+  styleUrls: ['../../shared/account-page/steps-done.css', './registration.component.css'],
   // It takes the place of the site's header on phones, and dresses the operator's content.
   encapsulation: ViewEncapsulation.None,
 })

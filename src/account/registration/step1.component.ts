@@ -8,7 +8,7 @@ import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { CustomerState } from '../../core/wire/customer';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
-import { AccountService } from '../services/account.service';
+import { AccountService } from '../../core/account/account.service';
 import { leaveWhenValidated } from './leave-when-validated';
 import { RegistrationFormComponent } from './registration-form.component';
 import { registrationSteps } from './registration-steps';

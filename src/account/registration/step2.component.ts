@@ -4,10 +4,8 @@ import { FormsModule } from '@angular/forms';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
-import { MessageService } from '../../core/frame/message.service';
-import { hasFlag } from '../../core/has-flag';
+import { MessageService } from '../../core/popins/message.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { CustomerState } from '../../core/wire/customer';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { InputBoxesComponent } from '../../shared/controls/input-boxes/input-boxes.component';
 import { ToggleComponent } from '../../shared/controls/toggle/toggle.component';
@@ -16,7 +14,8 @@ import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { CaptchaComponent } from '../codes/captcha.component';
 import { CodeEntry } from '../codes/code-entry';
 import { CodeNewsComponent } from '../codes/code-news.component';
-import { AccountService } from '../services/account.service';
+import { isConfirmed } from '../codes/is-confirmed';
+import { AccountService } from '../../core/account/account.service';
 import { leaveWhenValidated } from './leave-when-validated';
 import { registrationSteps, type RegistrationSteps } from './registration-steps';
 
@@ -65,7 +64,7 @@ export class Step2Component {
   }
 
   protected get isValidated(): boolean {
-    return hasFlag(this.me()?.state ?? 0, CustomerState.LoginValidated);
+    return isConfirmed(this.me());
   }
 
   protected openLogin(): void {
@@ -73,10 +72,13 @@ export class Step2Component {
   }
 
   protected validate(): void {
-    this.codes.confirm(
-      () => this.customers.validate(this.validationCode()),
-      () => this.welcome(),
-    );
+    const code = this.validationCode();
+    this.codes.confirm({
+      name: 'validate-account',
+      send: (key) => this.customers.validate(code, key),
+      isDone: isConfirmed,
+      whenDone: () => this.welcome(),
+    });
   }
 
   protected resetValidationCode(): void {

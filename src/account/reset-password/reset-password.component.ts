@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { AccountContentComponent } from '../frame/account-content.component';
-import { AccountHeaderComponent } from '../frame/account-header.component';
+import { AccountContentComponent } from '../../shared/account-page/account-content.component';
+import { AccountHeaderComponent } from '../../shared/account-page/account-header.component';
 import { AccountUpdatePasswordComponent } from '../password/account-update-password.component';
 
 /** Where a customer whose password has run out must choose another. */

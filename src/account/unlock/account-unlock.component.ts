@@ -5,19 +5,19 @@ import { Router } from '@angular/router';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
-import { MessageService } from '../../core/frame/message.service';
-import { hasFlag } from '../../core/has-flag';
+import { MessageService } from '../../core/popins/message.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { type CustomerInfo, CustomerState } from '../../core/wire/customer';
+import type { CustomerInfo } from '../../core/wire/customer';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { InputBoxesComponent } from '../../shared/controls/input-boxes/input-boxes.component';
 import { CaptchaComponent } from '../codes/captcha.component';
 import { CodeEntry } from '../codes/code-entry';
 import { CodeNewsComponent } from '../codes/code-news.component';
-import { AccountContentComponent } from '../frame/account-content.component';
-import { AccountHeaderComponent } from '../frame/account-header.component';
+import { isConfirmed } from '../codes/is-confirmed';
+import { AccountContentComponent } from '../../shared/account-page/account-content.component';
+import { AccountHeaderComponent } from '../../shared/account-page/account-header.component';
 import { afterValidation } from '../registration/after-validation';
-import { refusalOf } from '../services/refusal-code';
+import { refusalOf } from '../../core/http/refusal-code';
 import { ValidationCodeBlockedComponent } from './validation-code-blocked.component';
 
 const NO_MORE_CODES = -1;
@@ -36,7 +36,7 @@ const NO_MORE_CODES = -1;
     InputBoxesComponent,
   ],
   templateUrl: './account-unlock.component.html',
-  styleUrls: ['../frame/single-form.css', './account-unlock.component.css'],
+  styleUrls: ['../../shared/account-page/single-form.css', './account-unlock.component.css'],
 })
 export class AccountUnlockComponent {
   private readonly customers = inject(CustomerService);
@@ -51,10 +51,13 @@ export class AccountUnlockComponent {
   protected readonly isValidated = signal(false);
 
   protected validate(): void {
-    this.codes.confirm(
-      () => this.customers.unlockAccount(this.validationCode()),
-      (customer) => this.goOn(customer),
-    );
+    const code = this.validationCode();
+    this.codes.confirm({
+      name: 'unlock-account',
+      send: (key) => this.customers.unlockAccount(code, key),
+      isDone: ({ isLocked }) => !isLocked,
+      whenDone: (customer) => this.goOn(customer),
+    });
   }
 
   protected resetValidationCode(): void {
@@ -64,8 +67,8 @@ export class AccountUnlockComponent {
     );
   }
 
-  private goOn({ state }: CustomerInfo): void {
-    if (!hasFlag(state, CustomerState.LoginValidated)) return;
+  private goOn(customer: CustomerInfo): void {
+    if (!isConfirmed(customer)) return;
     this.isValidated.set(true);
     void this.router.navigateByUrl(afterValidation(this.operator), { replaceUrl: true });
   }

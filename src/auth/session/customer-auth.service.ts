@@ -16,7 +16,7 @@ import {
 import { Timers } from '../../core/browser/timers';
 import { TelemetryService } from '../../core/telemetry/telemetry';
 import { KioskToken } from '../../core/configuration/tokens';
-import { CustomerApi } from '../../core/http/platform-api';
+import { CustomerApi, type ReadOptions } from '../../core/http/platform-api';
 import { sendOnce } from '../../core/http/send-once';
 import { addAmounts } from '../../core/money/smallest-units';
 import { STORED } from '../../core/storage/stored-values';
@@ -105,13 +105,13 @@ export class CustomerAuthService {
   }
 
   /** Reads the customer's record anew and publishes it. */
-  getMe(onlogin = false): Observable<CustomerInfo | null> {
+  getMe(onlogin = false, options?: ReadOptions): Observable<CustomerInfo | null> {
     if (!this.isAuthenticated()) {
       this.customer.next(null);
       return of(null);
     }
     const session = this.tokens.count;
-    const request = this.api.get<CustomerInfo>('authentication/me', { query: { onlogin } });
+    const request = this.api.get<CustomerInfo>('authentication/me', { ...options, query: { onlogin } });
     return sendOnce(
       request.pipe(
         tap({
@@ -121,9 +121,9 @@ export class CustomerAuthService {
             this.tokens.connect();
           },
           error: (failure: unknown) => {
+            if (session !== this.tokens.count) return;
             // While the session stands, the last record is better than none.
-            if (session !== this.tokens.count || this.customer.value) return;
-            this.customer.next(null);
+            if (!this.customer.value) this.customer.next(null);
             if (!mustChangePassword(failure)) this.readAgain();
           },
         }),

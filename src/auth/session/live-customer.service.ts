@@ -1,6 +1,17 @@
 import { inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { filter, map, type Observable, of, startWith, switchMap } from 'rxjs';
+import {
+  BehaviorSubject,
+  combineLatestWith,
+  filter,
+  map,
+  type Observable,
+  of,
+  scan,
+  shareReplay,
+  startWith,
+  switchMap,
+} from 'rxjs';
 import { PushService } from '../../core/live/push.service';
 import type { CustomerInfo } from '../../core/wire/customer';
 import { CustomerAuthService } from './customer-auth.service';
@@ -10,12 +21,36 @@ import { CustomerAuthService } from './customer-auth.service';
 export class LiveCustomerService {
   private readonly push = inject(PushService, { optional: true });
 
+  private readonly holders$ = new BehaviorSubject(0);
+
   readonly customer$: Observable<CustomerInfo | null> = inject(CustomerAuthService).me$.pipe(
     switchMap((customer) => (customer && this.push ? this.withLiveBalance(customer, this.push) : of(customer))),
+    combineLatestWith(this.holders$),
+    scan(
+      (shown: CustomerInfo | null | undefined, [customer, holders]) =>
+        holders && customer && shown?.id === customer.id ? { ...customer, balance: shown.balance } : customer,
+      undefined,
+    ),
+    map((customer) => customer ?? null),
+    shareReplay(1),
   );
 
   /** Undefined until it is known whether a customer is logged in. */
   readonly customer = toSignal(this.customer$);
+
+  /**
+   * Leaves the balance as it is shown until whoever has asked for that calls the answer: what a round has won is not
+   * told before its wheel stands.
+   */
+  holdBalance(): () => void {
+    const change = (by: number): void => this.holders$.next(this.holders$.value + by);
+    let isHeld = true;
+    change(1);
+    return () => {
+      if (isHeld) change(-1);
+      isHeld = false;
+    };
+  }
 
   private withLiveBalance(customer: CustomerInfo, push: PushService): Observable<CustomerInfo> {
     return push.balanceChanged$.pipe(

@@ -18,6 +18,7 @@ import {
 } from 'rxjs';
 import { createUuid } from '../../core/browser/create-uuid';
 import { Timers } from '../../core/browser/timers';
+import { followedWrite } from '../../core/http/followed-write';
 import type { PlatformApi } from '../../core/http/platform-api';
 import { sendOnce } from '../../core/http/send-once';
 import { STORED } from '../../core/storage/stored-values';
@@ -36,6 +37,16 @@ interface Tokens {
   /** By the clock of this device. Null when the platform told no lifetime: then it lasts until it is refused. */
   expiration: number | null;
   sessionId: string | null;
+  renewal: Renewal;
+}
+
+/**
+ * Idempotency key of the next renewal. A refresh token serves once: where its answer was lost, also by a reload, the
+ * same key brings that answer again. It is counted, so that two tabs of one session repeat each other's renewals.
+ */
+export interface Renewal {
+  session: string;
+  turn: number;
 }
 
 interface TokenSessionOptions {
@@ -68,8 +79,6 @@ export class TokenSession {
   private readonly over = new Subject<void>();
   private tokens: Tokens | null = null;
   private renewal: Observable<string | null> | null = null;
-  /** Idempotency key: a refresh token serves once. Where its answer was lost, the same key brings it again. */
-  private renewalKey = createUuid();
   private timer = Subscription.EMPTY;
   private sessions = 0;
   /** Changes when a login that is under way no longer counts. */
@@ -105,7 +114,9 @@ export class TokenSession {
     const refresh = storage?.get(STORED.refreshToken);
     if (!access || !refresh) return;
     const expiration = Date.parse(storage?.get(STORED.tokenExpiration) ?? '') || 0;
-    this.tokens = { access, refresh, expiration, sessionId: storage?.get(STORED.sessionId) ?? null };
+    const renewal = storage?.get(STORED.renewal) ?? firstRenewal();
+    storage?.set(STORED.renewal, renewal);
+    this.tokens = { access, refresh, expiration, sessionId: storage?.get(STORED.sessionId) ?? null, renewal };
     this.connect();
     this.startTimer();
   }
@@ -126,7 +137,7 @@ export class TokenSession {
         const isSame = !!answer.session_id && answer.session_id === this.sessionId;
         this.logins++;
         this.forget('replaced', !isSame);
-        this.keep(answer);
+        this.keep(answer, firstRenewal());
       }),
     );
   }
@@ -153,10 +164,11 @@ export class TokenSession {
   /** The new access token. Null when nobody is logged in, or when the session ends meanwhile. */
   refresh(): Observable<string | null> {
     if (!this.tokens) return of(null);
+    const { refresh, renewal } = this.tokens;
     this.renewal ??= sendOnce(
-      this.renew(this.tokens.refresh).pipe(
+      this.renew(refresh, `${renewal.session}-${renewal.turn}`).pipe(
         tap((answer) => {
-          this.keep(answer);
+          this.keep(answer, { ...renewal, turn: renewal.turn + 1 });
           this.connect();
         }),
         map((answer) => answer.access_token),
@@ -190,10 +202,11 @@ export class TokenSession {
   }
 
   /** Only a refusal ends the session. Without an answer the next request tries again. */
-  private renew(refreshToken: string): Observable<TokenAnswer> {
+  private renew(refreshToken: string, idempotencyKey: string): Observable<TokenAnswer> {
     const headers = { 'Content-Type': 'application/json; charset=utf-8' };
     const { api, paths } = this.options;
-    const options = { headers, idempotencyKey: this.renewalKey };
+    // Whoever needs the token tells of a lost connection, or not.
+    const options = { headers, ...followedWrite(idempotencyKey) };
     return api.post<TokenAnswer>(paths.refresh, JSON.stringify(refreshToken), options).pipe(
       catchError((failure: unknown) => {
         // A login that is under way goes on: it may be the customer's answer to just this.
@@ -221,14 +234,14 @@ export class TokenSession {
     this.ends.next(end);
   }
 
-  private keep(answer: TokenAnswer): void {
+  private keep(answer: TokenAnswer, renewal: Renewal): void {
     const { access_token: access, refresh_token: refresh, expiresIn, session_id: sessionId = null } = answer;
     const expiration = expiresIn > 0 ? Date.now() + expiresIn * 1000 : null;
-    this.tokens = { access, refresh, expiration, sessionId };
-    this.renewalKey = createUuid();
+    this.tokens = { access, refresh, expiration, sessionId, renewal };
     const { storage } = this.options;
     storage?.set(STORED.accessToken, access);
     storage?.set(STORED.refreshToken, refresh);
+    storage?.set(STORED.renewal, renewal);
     storage?.set(STORED.tokenExpiration, expiration && new Date(expiration).toISOString());
     if (sessionId) storage?.set(STORED.sessionId, sessionId);
     this.startTimer();
@@ -240,6 +253,10 @@ export class TokenSession {
     if (expiration === null) return;
     this.timer = this.timers.after(expiration - Date.now()).subscribe(this.options.whenExpired);
   }
+}
+
+function firstRenewal(): Renewal {
+  return { session: createUuid(), turn: 1 };
 }
 
 export function isUnauthorized(failure: unknown): boolean {

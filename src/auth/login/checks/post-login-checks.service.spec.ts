@@ -1,7 +1,7 @@
 import { Component, signal, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject } from 'rxjs';
-import { MessageService } from '../../../core/frame/message.service';
+import { MessageService } from '../../../core/popins/message.service';
 import { StoredValues } from '../../../core/storage/stored-values.service';
 import { startCore } from '../../../core/testing/start-core';
 import type { CustomerInfo } from '../../../core/wire/customer';
@@ -51,16 +51,20 @@ describe('PostLoginChecksService', () => {
     expect(asked()).toEqual([AcceptGcuComponent]);
   });
 
-  it('tells of a break once for each login and each new end', () => {
+  it('tells of a break once for each login and each new end, and after what else there is to tell', () => {
     sessionStorage.clear();
-    const { publish, views, asked } = start();
+    const { publish, views, asked, close } = start();
     const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
     const [week, month] = [inDays(7), inDays(30)];
     views.set([VoucherComponent]);
     publish({ selfExclusionEndDate: week });
     views.set([]);
+    publish({ selfExclusionEndDate: week, hasAcceptedGcu: false });
+    expect(asked().at(-1)).toBe(AcceptGcuComponent);
+    close();
     const told = [week, week, month, month].map((selfExclusionEndDate) => {
       publish({ selfExclusionEndDate });
+      close();
       return asked().length;
     });
     expect(told).toEqual([1, 0, 1, 0]);

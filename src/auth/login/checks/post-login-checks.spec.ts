@@ -6,7 +6,15 @@ describe('the checks of a customer record', () => {
   const now = new Date('2026-06-01T12:00:00Z');
   const actions = (changes: Partial<Customer>, address = '/sports', global: object | undefined = undefined) =>
     postLoginActions(
-      { balance: 50, selfExclusionEndDate: null, mustChangePassword: false, hasAcceptedGcu: true, ...changes },
+      {
+        balance: 50,
+        selfExclusionEndDate: null,
+        state: 1,
+        isLocked: false,
+        mustChangePassword: false,
+        hasAcceptedGcu: true,
+        ...changes,
+      },
       { global } as never,
       address,
       now,
@@ -30,6 +38,7 @@ describe('the checks of a customer record', () => {
       ['updatePassword'],
     ],
     ['conditions', { hasAcceptedGcu: false, notificationInformations }, '/', undefined, ['acceptConditions']],
+    ['the help for a password', { mustChangePassword: true }, '/about/content/help-account', undefined, []],
     [
       'conditions while registering',
       { hasAcceptedGcu: false, notificationInformations },

@@ -1,5 +1,7 @@
+import { runningBreak } from '../../../core/limits/running-break';
 import type { CustomerInfo, NotificationInformations } from '../../../core/wire/customer';
 import type { OperatorConfiguration } from '../../../core/wire/operator-configuration';
+import { customerDetour } from '../../session/guards/customer-detour';
 
 /** What a customer record asks for. They are carried out in this order. */
 export type PostLoginAction =
@@ -11,11 +13,14 @@ export type PostLoginAction =
 
 type Record = Pick<
   CustomerInfo,
-  'balance' | 'selfExclusionEndDate' | 'mustChangePassword' | 'hasAcceptedGcu' | 'notificationInformations'
+  | 'balance'
+  | 'selfExclusionEndDate'
+  | 'state'
+  | 'isLocked'
+  | 'mustChangePassword'
+  | 'hasAcceptedGcu'
+  | 'notificationInformations'
 >;
-
-/** The platform's way to write "for ever". */
-const DEFINITIVE_YEAR = 9999;
 
 /** At most one thing about money or a break, then at most one that asks for something. */
 export function postLoginActions(
@@ -31,13 +36,13 @@ export function postLoginActions(
 
 function aboutPlaying(customer: Record, threshold: number | undefined, now: Date): PostLoginAction | null {
   if (threshold !== undefined && customer.balance <= threshold) return { do: 'alertLowBalance', threshold };
-  const end = customer.selfExclusionEndDate ? new Date(customer.selfExclusionEndDate) : null;
-  if (!end || !(end > now)) return null;
-  return { do: 'tellSelfExclusion', end, isDefinitive: end.getUTCFullYear() === DEFINITIVE_YEAR };
+  const running = runningBreak(customer, now);
+  return running && { do: 'tellSelfExclusion', ...running };
 }
 
 function aboutAccount(customer: Record, address: string): PostLoginAction | null {
-  if (customer.mustChangePassword) return { do: 'updatePassword' };
+  // Some pages stay open to them, as the help.
+  if (customer.mustChangePassword) return customerDetour(customer, address) ? { do: 'updatePassword' } : null;
   // The registration asks for the conditions itself.
   if (customer.hasAcceptedGcu === false && !address.includes('step')) return { do: 'acceptConditions' };
   const notifications = customer.notificationInformations;

@@ -1,7 +1,7 @@
 import { UpperCasePipe } from '@angular/common';
 import { Component, input, ViewEncapsulation } from '@angular/core';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
-import type { LoyaltyLevel } from '../../../core/wire/customer';
+import type { LoyaltyLevel } from '../../../core/wire/loyalty';
 
 /** The customer has reached a new loyalty level. */
 @Component({
@@ -26,5 +26,5 @@ import type { LoyaltyLevel } from '../../../core/wire/customer';
   host: { class: 'moment new-level' },
 })
 export class LoyaltyStatusNotificationComponent {
-  readonly newLoyaltyStatus = input<LoyaltyLevel>();
+  readonly newLoyaltyStatus = input<Pick<LoyaltyLevel, 'icon' | 'name'>>();
 }

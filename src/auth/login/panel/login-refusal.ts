@@ -1,5 +1,5 @@
 import type { Type } from '@angular/core';
-import type { PopinProps } from '../../../core/frame/popin-request';
+import type { PopinProps } from '../../../core/popins/popin-request';
 import { LoginErrorCode } from '../../../core/wire/customer';
 import type { ApiError } from '../../../core/wire/api-error';
 import { NegativeBalanceNotAllowedComponent } from '../notices/negative-balance-not-allowed.component';

@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { MediaService } from '../../../core/browser/media.service';
-import { MessageService } from '../../../core/frame/message.service';
+import { MessageService } from '../../../core/popins/message.service';
 import { customerOf, startSession, tokensOf } from '../../session/testing/start-session';
 import { LoginComponent } from './login.component';
 
@@ -28,12 +28,16 @@ describe('LoginComponent', () => {
       await view.whenStable();
       return field(view, PASSWORD)?.value;
     };
-    const hasError = (view: ComponentFixture<LoginComponent>) => {
+    const blamed = (view: ComponentFixture<LoginComponent>) => {
       view.detectChanges();
-      return !!(view.nativeElement as Element).querySelector('.invalid');
+      const element = view.nativeElement as Element;
+      if (!element.querySelector('.error')!.textContent.trim()) return 'nobody';
+      return element.querySelector('.invalid') ? 'the password' : 'the platform';
     };
-    return { ...started, answers, open, type, typed, hasError };
+    return { ...started, answers, open, type, typed, blamed };
   };
+
+  afterEach(() => vi.useRealTimers());
 
   it('leaves nothing of one customer for the next, whichever panel it was typed in', async () => {
     const { session, asked, logIn, open, type, typed } = start();
@@ -44,6 +48,20 @@ describe('LoginComponent', () => {
     session.logout();
     asked('authentication/logout');
     expect([await typed(header), await typed(popin)]).toEqual(['', '']);
+  });
+
+  it('asks for the rules of a login until they are there: without them nobody can log in', async () => {
+    vi.useFakeTimers();
+    const { asked } = start();
+    const view = TestBed.createComponent(LoginComponent);
+    for (const seconds of [1, 2]) {
+      asked('security-policy.json').flush(null, { status: 503, statusText: '' });
+      vi.advanceTimersByTime(seconds * 1000);
+    }
+    asked('security-policy.json').flush({ loginPoliciesRequirements: [] });
+    vi.useRealTimers();
+    await view.whenStable();
+    expect((view.nativeElement as Element).querySelector('kq-login-input')).not.toBeNull();
   });
 
   it('forgets the password when it closes', async () => {
@@ -57,12 +75,14 @@ describe('LoginComponent', () => {
   });
 
   it.each([
-    ['no answer', 0, false, 'secret'],
-    ['a gateway that waited in vain', 504, false, 'secret'],
-    ['a password that must be changed first', 427, false, ''],
-    ['a refusal', 400, true, 'secret'],
-  ])('%s (%d) blames the password: %s', async (_name, status, blamed, kept) => {
-    const { asked, open, type, typed, hasError } = start();
+    ['no answer', 0, 'nobody', 'secret'],
+    ['a gateway that waited in vain', 504, 'nobody', 'secret'],
+    ['a password that must be changed first', 427, 'nobody', ''],
+    ['a platform in trouble', 503, 'the platform', 'secret'],
+    ['one login too many', 429, 'the platform', 'secret'],
+    ['a refusal', 400, 'the password', 'secret'],
+  ])('%s (%d) blames %s', async (_name, status, expected, kept) => {
+    const { asked, open, type, typed, blamed } = start();
     const view = await open();
     await type(view, 'secret');
     view.componentInstance.submit();
@@ -73,7 +93,7 @@ describe('LoginComponent', () => {
     }
     if (status) request.flush(null, { status, statusText: '' });
     else request.error(new ProgressEvent('error'));
-    expect([hasError(view), await typed(view)]).toEqual([blamed, kept]);
+    expect([blamed(view), await typed(view)]).toEqual([expected, kept]);
   });
 
   it.each([{ device: 'a phone', customerId: 7 }, { device: 'a phone' }, undefined])(

@@ -3,6 +3,7 @@ import type { HttpTestingController, TestRequest } from '@angular/common/http/te
 import type { EnvironmentProviders, Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { WINDOW } from '../../../core/browser/window';
+import { AuthService } from '../../../core/catalogue/auth-service';
 import { startCore } from '../../../core/testing/start-core';
 import type { CustomerInfo, TokenResponse } from '../../../core/wire/customer';
 import { CustomerAuthService } from '../customer-auth.service';
@@ -34,7 +35,8 @@ export function startSession(...providers: (Provider | EnvironmentProviders)[]):
     useExisting,
     multi: true,
   }));
-  const http = startCore({ providers: [...interceptors, ...providers] });
+  const ofCore = { provide: AuthService, useExisting: CustomerAuthService };
+  const http = startCore({ providers: [...interceptors, ofCore, ...providers] });
   const window = TestBed.inject(WINDOW)!;
   window.localStorage.clear();
   window.sessionStorage.clear();

@@ -1,0 +1,31 @@
+import { TestBed } from '@angular/core/testing';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { of } from 'rxjs';
+import { customerOf, startSession } from '../../auth/session/testing/start-session';
+import { loadData } from '../../core/loading/load-data';
+import { awaitCustomer } from './await-customer';
+
+it('a page still loads while the record of whoever is logged in cannot be read', async () => {
+  vi.useFakeTimers();
+  const { asked, session } = startSession();
+  const page = TestBed.runInInjectionContext(() => {
+    const customer = toSignal(session.me$);
+    return awaitCustomer(loadData({ id: 'page', request: () => customer()?.id, load: () => of('points') }));
+  });
+  session.startRefreshAuthTimer();
+  TestBed.tick();
+  expect([page.isLoading(), page.value()]).toEqual([false, undefined]);
+
+  for (const [name, value] of Object.entries({ jwt_access: 'a', jwt_refresh: 'r', jwt_expiration: '2999-01-01' })) {
+    sessionStorage.setItem(name, JSON.stringify(value));
+  }
+  session.startRefreshAuthTimer();
+  asked('authentication/me').flush(null, { status: 500, statusText: '' });
+  expect([page.isLoading(), page.value()]).toEqual([true, undefined]);
+  await vi.advanceTimersByTimeAsync(2000);
+  asked('authentication/me').flush(customerOf());
+  TestBed.tick();
+  await vi.advanceTimersByTimeAsync(0);
+  expect([page.isLoading(), page.value()]).toEqual([false, 'points']);
+  vi.useRealTimers();
+});

@@ -1,0 +1,77 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { map } from 'rxjs';
+import { LiveCustomerService } from '../../auth/session/live-customer.service';
+import { AccountService } from '../../core/account/account.service';
+import { preventDefault } from '../../core/browser/prevent-default';
+import { loadPages } from '../../core/loading/load-pages';
+import { KqLongDatePipe, KqTimePipe } from '../../core/translations/transforms/date.pipes';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { type Referee, RefereeSortField, SortDirection } from '../../core/wire/referral';
+import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
+import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
+
+const PAGE = 5;
+const { Ascending, Descending } = SortDirection;
+
+interface Sorting {
+  sortField: RefereeSortField;
+  sortDirection: SortDirection;
+}
+
+/** The friends of a super-referrer, to be searched and sorted. */
+@Component({
+  selector: 'kq-referees',
+  imports: [CurrencyComponent, I18nPipe, KqLongDatePipe, KqTimePipe, LoadStateComponent],
+  templateUrl: './referees.component.html',
+  styleUrls: ['./list-card.css', './referees.component.css'],
+})
+export class RefereesComponent {
+  private readonly account = inject(AccountService);
+  private readonly me = inject(LiveCustomerService).customer;
+
+  protected readonly columns = [
+    { title: 'REFERRAL.NAME', field: RefereeSortField.LastName },
+    { title: 'REFERRAL.LOGIN' },
+    { title: 'REFERRAL.LAST_BET_DATE', field: RefereeSortField.LastBetDate },
+    { title: 'REFERRAL.REFEREES_COUNT', field: RefereeSortField.RefereesCount, isFigure: true },
+    { title: 'REFERRAL.DIRECT_EARNING', field: RefereeSortField.DirectRevenue, isFigure: true },
+    { title: 'REFERRAL.INDIRECT_EARNING', field: RefereeSortField.IndirectRevenue, isFigure: true },
+  ];
+  protected readonly searchTerm = signal('');
+  protected readonly sorting = signal<Sorting | undefined>(undefined);
+  protected readonly referees = loadPages({
+    id: 'referees',
+    request: () => {
+      const owner = this.me()?.id;
+      return owner === undefined ? undefined : { owner, searchTerm: this.searchTerm(), ...this.sorting() };
+    },
+    pageSize: PAGE,
+    load: ({ searchTerm, sortField, sortDirection }, page, take = PAGE) => {
+      const skip = page * PAGE;
+      return this.account.getSuperReferrerHistory(skip, take, searchTerm || undefined, sortField, sortDirection).pipe(
+        map(({ referees, count }) => ({
+          result: referees.map((referee) => ({ ...referee, id: referee.login })),
+          hasMore: skip + referees.length < count,
+        })),
+      );
+    },
+  });
+  protected readonly isEmpty = computed(() => this.referees.value()?.length === 0);
+
+  protected nameOf({ firstName, lastName }: Referee): string {
+    return `${firstName || '-'} ${lastName || '-'}`;
+  }
+
+  protected search(event: Event, term: string): void {
+    preventDefault(event);
+    this.searchTerm.set(term.trim());
+  }
+
+  /** Names begin with the first, all others with the most. */
+  protected sort(sortField: RefereeSortField): void {
+    const now = this.sorting();
+    const first = sortField === RefereeSortField.LastName ? Ascending : Descending;
+    const turned = now?.sortDirection === Ascending ? Descending : Ascending;
+    this.sorting.set({ sortField, sortDirection: now?.sortField === sortField ? turned : first });
+  }
+}

@@ -1,0 +1,181 @@
+import type { I18nService } from '../../core/translations/i18n.service';
+import { roundHalfEven } from '../../core/money/rounding';
+import { BetCategoryType, LimitScope } from '../../core/wire/enumerations';
+import type { LimitationProfile, OperatorConfiguration } from '../../core/wire/operator-configuration';
+import {
+  LIMITED_CATEGORY_IDS,
+  type LimitedCategory,
+  type ResponsibleGamblingData,
+  type SelfLimitation,
+  SelfLimitationProfile,
+  type SelfLimitationUpdate,
+} from '../../core/wire/responsible-gambling';
+
+/** What can be limited: deposits, or the stakes on one kind of bet. */
+interface LimitKind {
+  category: LimitedCategory | null;
+  used: keyof ResponsibleGamblingData;
+  title: string;
+}
+
+/** In the order of their cards. */
+const KINDS: readonly LimitKind[] = [
+  { category: null, used: 'deposit', title: 'RESPONSIBLE_GAMBLING.DEPOSIT.TITLE' },
+  {
+    category: 'VirtualFixedOdds',
+    used: 'virtualStake',
+    title: 'RESPONSIBLE_GAMBLING.VIRTUAL_FIXED_ODDS.LIMITATION.TITLE',
+  },
+  { category: 'SportsFixedOdds', used: 'sportStake', title: 'RESPONSIBLE_GAMBLING.SPORTS_FIXED_ODDS.LIMITATION.TITLE' },
+  { category: 'InstantGame', used: 'instantGameStake', title: 'RESPONSIBLE_GAMBLING.INSTANT_GAME.LIMITATION.TITLE' },
+  {
+    category: 'HorseRacingMutualInternationalPool',
+    used: 'horseRacingStake',
+    title: 'RESPONSIBLE_GAMBLING.HORSE_RACING.LIMITATION.TITLE',
+  },
+  { category: 'DrawGame', used: 'drawGameStake', title: 'RESPONSIBLE_GAMBLING.DRAWGAME.LIMITATION.TITLE' },
+];
+
+export interface LimitBounds {
+  least: number;
+  most: number;
+}
+
+/** One limit as the page shows it. */
+export interface LimitCard {
+  kind: LimitKind;
+  /** Of the saved limit. */
+  id?: SelfLimitation['id'];
+  amount: number;
+  used: number;
+  bounds: LimitBounds;
+  /** What takes its place later. Until then nothing can be changed. */
+  next?: SelfLimitation;
+}
+
+export interface OwnLimits {
+  limits: readonly SelfLimitation[];
+  used: ResponsibleGamblingData;
+}
+
+type Operator = Pick<OperatorConfiguration, 'responsibleGamblingConfiguration'>;
+
+/** The cards of the limits that are in force. */
+export function savedCards({ limits, used }: OwnLimits, operator: Operator): LimitCard[] {
+  return KINDS.flatMap((kind) => {
+    // The platform lists the limit in force first.
+    const inForce = limits.find(({ betCategoryType }) => kindCategory(betCategoryType) === kind.category);
+    if (!inForce) return [];
+    const next = limits.find(
+      ({ betCategoryType, startDate }) =>
+        (betCategoryType ?? null) === (inForce.betCategoryType ?? null) &&
+        Date.parse(startDate) > Date.parse(inForce.startDate),
+    );
+    const { id, amount } = inForce;
+    return { ...cardOf(kind, amount, used, operator), id, ...(next ? { next } : {}) };
+  });
+}
+
+/** The profile that the saved limits belong to. Whoever has changed one has limits of their own. */
+export function savedProfile(
+  { limits }: Pick<OwnLimits, 'limits'>,
+  cards: readonly LimitCard[],
+): SelfLimitationProfile | null {
+  const profiles = cards.map(({ id }) => limits.find((limit) => limit.id === id)?.profileType);
+  const isOwn = profiles.includes(SelfLimitationProfile.Custom) || cards.some(({ next }) => next);
+  return isOwn ? SelfLimitationProfile.Custom : (profiles.find(Boolean) ?? null);
+}
+
+/** The cards of a profile, for a customer who has or has not saved any limits. */
+export function profileCards(
+  profile: SelfLimitationProfile,
+  saved: readonly LimitCard[],
+  used: ResponsibleGamblingData,
+  operator: Operator,
+): readonly LimitCard[] {
+  if (profile !== SelfLimitationProfile.Custom) {
+    const amounts = readyMade(profile, operator);
+    const isOffered = (kind: LimitKind): boolean => !!amounts && amountOf(amounts, kind, operator) !== undefined;
+    return KINDS.filter(isOffered).map((kind) => cardOf(kind, amountOf(amounts!, kind, operator)!, used, operator));
+  }
+  if (saved.length) return saved;
+  return KINDS.map((kind) => cardOf(kind, boundsOf(kind, operator).least, used, operator));
+}
+
+/** An operator need not have every ready-made profile. */
+export function readyMade(profile: SelfLimitationProfile, operator: Operator): LimitationProfile | undefined {
+  return named(operator.responsibleGamblingConfiguration?.customerCategoriesConfiguration, profile);
+}
+
+/** Reads what stands in the field of a limit; null when it is no amount within the bounds. */
+export function readLimit(
+  text: string,
+  { least, most }: LimitBounds,
+  i18n: Pick<I18nService, 'unformatNumber'>,
+  { numberOfDecimals }: { numberOfDecimals: number },
+): number | null {
+  const amount = text.trim() ? roundHalfEven(i18n.unformatNumber(text), numberOfDecimals) : NaN;
+  return amount >= least && amount <= most ? amount : null;
+}
+
+export function updateOf(
+  profileType: SelfLimitationProfile,
+  cards: readonly LimitCard[],
+  amounts: readonly (number | null)[],
+): SelfLimitationUpdate {
+  return {
+    selfLimitations: cards.map(({ id, kind: { category } }, place) => ({
+      ...(id === undefined ? {} : { id }),
+      amount: amounts[place] ?? null,
+      scope: category ? LimitScope.Betting : LimitScope.Deposit,
+      betCategoryId: category && LIMITED_CATEGORY_IDS[category],
+    })),
+    profileType,
+  };
+}
+
+/** Whether every amount of the update is in force, or will be. */
+export function isSaved({ selfLimitations }: SelfLimitationUpdate, limits: readonly SelfLimitation[]): boolean {
+  return selfLimitations.every(({ amount, betCategoryId }) =>
+    limits.some(({ betCategoryType, amount: saved }) => {
+      const category = kindCategory(betCategoryType);
+      return saved === amount && (category && LIMITED_CATEGORY_IDS[category]) === betCategoryId;
+    }),
+  );
+}
+
+/** Both pools of horse races have one limit. */
+function kindCategory(category: BetCategoryType | null | undefined): LimitedCategory | null {
+  const isPool = category === BetCategoryType.HorseRacingMutualOperatorPool;
+  return (isPool ? BetCategoryType.HorseRacingMutualInternationalPool : (category ?? null)) as LimitedCategory | null;
+}
+
+function cardOf(kind: LimitKind, amount: number, used: ResponsibleGamblingData, operator: Operator): LimitCard {
+  return { kind, amount, used: used[kind.used], bounds: boundsOf(kind, operator) };
+}
+
+function boundsOf({ category }: LimitKind, { responsibleGamblingConfiguration: rules }: Operator): LimitBounds {
+  return category
+    ? { least: rules?.minimumBetLimitationAmount ?? 0, most: rules?.maximumBetLimitationAmount ?? Infinity }
+    : { least: rules?.minimumDepositLimitationAmount ?? 0, most: rules?.maximumDepositLimitationAmount ?? Infinity };
+}
+
+/** Undefined where the profile leaves this kind without a limit. */
+function amountOf(
+  { depositLimitationAmount, betCategoriesConfiguration: categories }: LimitationProfile,
+  { category }: LimitKind,
+  { responsibleGamblingConfiguration: rules }: Operator,
+): number | undefined {
+  if (!category) return rules?.depositLimitationActive ? depositLimitationAmount : undefined;
+  const isRacing = category === BetCategoryType.HorseRacingMutualInternationalPool;
+  const own = [category, ...(isRacing ? [BetCategoryType.HorseRacingMutualOperatorPool] : [])].map((one) =>
+    named(categories, one),
+  );
+  if (!own.some((one) => one?.betLimitationActive)) return undefined;
+  return own.map((one) => one?.betLimitationAmount).find(Boolean);
+}
+
+/** Operators write these names with a small first letter or a capital. */
+function named<T>(record: Record<string, T> | undefined, name: string): T | undefined {
+  return record?.[name] ?? record?.[name[0]!.toLowerCase() + name.slice(1)];
+}

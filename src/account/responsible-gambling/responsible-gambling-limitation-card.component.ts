@@ -1,0 +1,57 @@
+import { _IdGenerator } from '@angular/cdk/a11y';
+import { Component, computed, inject, input, model } from '@angular/core';
+import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { MessageService } from '../../core/popins/message.service';
+import { I18nService } from '../../core/translations/i18n.service';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { KqCurrencyPipe } from '../../core/translations/transforms/number.pipes';
+import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { FieldDirective } from '../../shared/directives/field.directive';
+import { MarkupDirective } from '../../shared/foreign/markup.directive';
+import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
+import { type LimitCard, readLimit } from './limit-cards';
+import { ResponsibleGamblingSelfModifiedLimitationPopinComponent } from './responsible-gambling-self-modified-limitation-popin.component';
+
+/** One limit, and how much of it has been used. */
+@Component({
+  selector: 'kq-responsible-gambling-limitation-card',
+  imports: [CurrencyComponent, ErrorTextComponent, FieldDirective, I18nPipe, KqCurrencyPipe, MarkupDirective],
+  templateUrl: './responsible-gambling-limitation-card.component.html',
+  styleUrls: [
+    '../../shared/controls/amount-field/amount-field.component.css',
+    './responsible-gambling-limitation-card.component.css',
+  ],
+})
+export class ResponsibleGamblingLimitationCardComponent {
+  readonly card = input.required<LimitCard>();
+  /** What the customer has typed in place of the amount; undefined until then. */
+  readonly typed = model<string>();
+
+  private readonly i18n = inject(I18nService);
+  private readonly messages = inject(MessageService);
+  private readonly currency = inject(OperatorConfigurationToken).currency;
+  protected readonly id = inject(_IdGenerator).getId('limit-', true);
+  protected readonly symbol = this.currency.symbol;
+  protected readonly keyboard = this.currency.numberOfDecimals > 0 ? 'decimal' : 'numeric';
+  private readonly typedAmount = computed(() => {
+    const text = this.typed();
+    return text === undefined ? undefined : readLimit(text, this.card().bounds, this.i18n, this.currency);
+  });
+  protected readonly hasError = computed(() => this.typedAmount() === null);
+  protected readonly share = computed(() => {
+    const { amount, used } = this.card();
+    const limit = this.typedAmount() ?? amount;
+    return limit > 0 ? Math.min(used / limit, 1) : 0;
+  });
+
+  /** Writes the amount as it will be saved. What is none stays as it was typed. */
+  protected leave(): void {
+    const amount = this.typedAmount();
+    if (typeof amount === 'number') this.typed.set(this.i18n.formatCurrencySync(amount));
+  }
+
+  protected openPopin(): void {
+    const modifiedLimitation = this.card().next!;
+    this.messages.sendComponentMessage(ResponsibleGamblingSelfModifiedLimitationPopinComponent, { modifiedLimitation });
+  }
+}

@@ -1,0 +1,120 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { MessageService } from '../../core/popins/message.service';
+import { I18nService } from '../../core/translations/i18n.service';
+import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { type ResponsibleGamblingData, SelfLimitationProfile } from '../../core/wire/responsible-gambling';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
+import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
+import { type LimitCard, profileCards, readLimit, readyMade, savedCards, savedProfile, updateOf } from './limit-cards';
+import { OwnProtection } from './own-protection.service';
+import { ResponsibleGamblingConfirmationPopinComponent } from './responsible-gambling-confirmation-popin.component';
+import { ResponsibleGamblingLimitationCardComponent } from './responsible-gambling-limitation-card.component';
+
+const { Beginner, Amateur, Regular, Custom } = SelfLimitationProfile;
+const PICTURES = { [Beginner]: 'paper-plane', [Amateur]: 'plane', [Regular]: 'rocket', [Custom]: 'config' };
+const CARD = 'kq-responsible-gambling-limitation-card';
+
+/** The limits that customers set themselves: a ready-made profile, or amounts of their own. */
+@Component({
+  selector: 'kq-responsible-gambling-self-limitation',
+  imports: [BusyButtonComponent, I18nPipe, LoadStateComponent, ResponsibleGamblingLimitationCardComponent],
+  templateUrl: './responsible-gambling-self-limitation.component.html',
+  styleUrl: './responsible-gambling-self-limitation.component.css',
+  host: { '(focusin)': 'enter($event)' },
+})
+export class ResponsibleGamblingSelfLimitationComponent {
+  private readonly protection = inject(OwnProtection);
+  private readonly operator = inject(OperatorConfigurationToken);
+  private readonly i18n = inject(I18nService);
+  private readonly messages = inject(MessageService);
+
+  protected readonly limits = this.protection.limits;
+  protected readonly isBusy = this.protection.limitsChoice.isBusy;
+  protected readonly profiles = [Beginner, Amateur, Regular, Custom]
+    .filter((name) => name === Custom || readyMade(name, this.operator))
+    .map((name) => ({
+      name,
+      text: `RESPONSIBLE_GAMBLING.SELF_LIMITATION.${name.toUpperCase()}`,
+      picture: `/assets/${PICTURES[name]}`,
+    }));
+
+  private readonly saved = computed(() => {
+    const limits = this.limits.value();
+    return limits ? savedCards(limits, this.operator) : [];
+  });
+  /** What the customer has chosen. It holds until other limits stand, also when it could not be saved. */
+  private readonly chosen = linkedSignal<unknown, SelfLimitationProfile | null>({
+    source: computed(() => this.limits.value()?.limits, { equal: isSame }),
+    computation: () => null,
+  });
+  private readonly settled = computed(() => {
+    const limits = this.limits.value();
+    return this.chosen() ?? (limits ? savedProfile(limits, this.saved()) : null);
+  });
+  private readonly isInField = signal(false);
+  /** Whoever is in a field sets limits of their own. Whoever only passes through with the keyboard has changed nothing. */
+  protected readonly profile = computed(() => this.settled() && (this.isInField() ? Custom : this.settled()));
+
+  protected readonly cards = computed<readonly LimitCard[]>(
+    () => {
+      const profile = this.profile();
+      const used = this.limits.value()?.used;
+      return profile && used ? profileCards(profile, this.saved(), used, this.operator) : [];
+    },
+    { equal: isSame },
+  );
+  /** By the kind of limit. Cards of other limits begin anew. */
+  protected readonly typed = linkedSignal<unknown, Partial<Record<keyof ResponsibleGamblingData, string>>>({
+    source: computed(() => this.cards().map(({ kind, amount, next }) => [kind.used, amount, next]), { equal: isSame }),
+    computation: () => ({}),
+  });
+  private readonly amounts = computed(() =>
+    this.cards().map(({ amount, bounds, kind, next }) => {
+      const text = next ? undefined : this.typed()[kind.used];
+      return text === undefined ? amount : readLimit(text, bounds, this.i18n, this.operator.currency);
+    }),
+  );
+  /** Whoever has limits changes them one by one: a ready-made profile would only show what it has. */
+  protected readonly canValidate = computed(() => {
+    const chosen = this.chosen();
+    const isOpen = chosen === Custom || (!!chosen && !this.saved().length);
+    return isOpen && !this.amounts().includes(null);
+  });
+
+  protected setProfile(profile: SelfLimitationProfile): void {
+    this.chosen.set(profile);
+    this.typed.set({});
+    // Safari leaves the focus in the field when a button is pressed.
+    this.isInField.set(false);
+  }
+
+  /** A click on a card is meant for its amount. */
+  protected open(): void {
+    if (this.settled() !== Custom) this.chosen.set(Custom);
+  }
+
+  protected type({ kind }: LimitCard, text: string | undefined): void {
+    this.chosen.set(Custom);
+    this.typed.update((typed) => ({ ...typed, [kind.used]: text }));
+  }
+
+  protected enter({ target }: Event): void {
+    this.isInField.set(!!(target as Element).closest(CARD));
+  }
+
+  protected openPopin(): void {
+    this.messages
+      .sendComponentMessage(ResponsibleGamblingConfirmationPopinComponent, { isSelfLimitation: true })
+      .closed.subscribe((answer) => {
+        const profile = this.profile();
+        if (answer?.confirmed && profile && this.canValidate()) {
+          this.protection.limitsChoice.save(updateOf(profile, this.cards(), this.amounts()));
+        }
+      });
+  }
+}
+
+function isSame(one: unknown, other: unknown): boolean {
+  return JSON.stringify(one) === JSON.stringify(other);
+}

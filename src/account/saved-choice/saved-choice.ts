@@ -1,0 +1,84 @@
+import { inject, type WritableSignal } from '@angular/core';
+import { catchError, concatMap, map, type Observable, of, ReplaySubject } from 'rxjs';
+import { refusalCode } from '../../core/http/refusal-code';
+import { type Wish, type WriteNews, Writes } from '../../core/http/writes.service';
+import { Press } from '../../shared/controls/busy-button/press';
+
+/** What the latest request has led to. */
+export interface ChoiceReport {
+  state: 'success' | 'warning' | 'error';
+  /** A translation key. */
+  text: string;
+}
+
+interface ChoiceOptions<Content> {
+  /** The kind of choice, as "break". */
+  name: string;
+  send: (content: Content, idempotencyKey: string) => Observable<unknown>;
+  /** Whether the platform's records say that it was done, for when its answer is lost. */
+  isDone: (content: Content) => Observable<boolean>;
+  /** Reads what stands, whatever the answer was. It is done to its end also when the page is left. */
+  read: () => Observable<unknown>;
+  report: WritableSignal<ChoiceReport | null>;
+  /** What the page says when it was done. */
+  saved: string;
+  /** By the code of the refusal. */
+  refusals?: Record<number, string>;
+}
+
+/**
+ * A choice that is made once, and never said to stand when it does not: the customer hears of it when what stands has
+ * been read. Make one where the fields of a view begin. It also takes up a choice whose fate was open when the page was
+ * left.
+ */
+export class SavedChoice<Content> {
+  private readonly writes = inject(Writes);
+  private readonly press = new Press();
+  private readonly options: ChoiceOptions<Content>;
+  readonly isBusy = this.press.isBusy;
+
+  constructor(options: ChoiceOptions<Content>) {
+    this.options = options;
+    this.follow(() => this.writes.resume(options.name, (_sentAt, content) => this.look(content as Content)));
+  }
+
+  save(content: Content): void {
+    const { name, send } = this.options;
+    const wish: Wish<unknown> = { name, content, send: (key) => send(content, key), look: () => this.look(content) };
+    this.follow(() => {
+      this.options.report.set(null);
+      return this.writes.send(wish);
+    });
+  }
+
+  private look(content: Content): Observable<true | null> {
+    return this.options.isDone(content).pipe(map((isDone) => isDone || null));
+  }
+
+  private follow(begin: () => Observable<WriteNews<unknown>>): void {
+    this.press.send(
+      () => {
+        const told = new ReplaySubject<WriteNews<unknown>>(1);
+        begin()
+          .pipe(concatMap((news) => (news.state === 'unclear' ? of(news) : this.readBefore(news))))
+          .subscribe(told);
+        return told;
+      },
+      { next: (news) => this.options.report.set(this.reportOf(news)) },
+    );
+  }
+
+  private readBefore(news: WriteNews<unknown>): Observable<WriteNews<unknown>> {
+    return this.options.read().pipe(
+      catchError(() => of(null)),
+      map(() => news),
+    );
+  }
+
+  private reportOf(news: WriteNews<unknown>): ChoiceReport {
+    if (news.state === 'unclear') return { state: 'warning', text: 'ACCOUNT.CHOICE_UNCLEAR' };
+    if (news.state === 'done') return { state: 'success', text: this.options.saved };
+    const code = news.state === 'refused' ? refusalCode(news.failure) : undefined;
+    return { state: 'error', text: this.options.refusals?.[code ?? NaN] ?? 'COMMON.ERROR' };
+  }
+}

@@ -1,0 +1,64 @@
+import { inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, exhaustMap, filter, fromEvent, type Observable, of, tap } from 'rxjs';
+import { CustomerAuthService } from '../../auth/session/customer-auth.service';
+import { WINDOW } from '../../core/browser/window';
+import { loadData, type Loaded } from '../../core/loading/load-data';
+import { awaitCustomer } from '../frame/await-customer';
+
+export interface StandingData<T> extends Loaded<T> {
+  /** Reads what stands now. What cannot be read is not shown any more: it may hold no longer. */
+  readAnew(): Observable<unknown>;
+}
+
+/**
+ * What a customer has chosen, as the platform has it. It is read again when the customer comes back to the window: it
+ * may have been changed in another one. Call it where a class's fields begin.
+ */
+export function loadStanding<T>(id: string, load: () => Observable<T>): StandingData<T> {
+  const customer = toSignal(inject(CustomerAuthService).me$);
+  const window = inject(WINDOW);
+  const readings = signal(0);
+  const data = awaitCustomer(
+    loadData({
+      id,
+      request: () => {
+        const customerId = customer()?.id;
+        return customerId === undefined ? undefined : { customerId, reading: readings() };
+      },
+      load,
+    }),
+  );
+  let asked = 0;
+  let answered = 0;
+  const read = (): Observable<T> => {
+    const turn = ++asked;
+    return load().pipe(
+      tap((value) => {
+        // A race condition: an answer that was overtaken by a later one tells what stood before.
+        if (turn < answered) return;
+        answered = turn;
+        data.change(() => value);
+      }),
+    );
+  };
+  if (window) {
+    fromEvent(window, 'focus')
+      .pipe(
+        filter(() => window.navigator.onLine),
+        exhaustMap(() => read().pipe(catchError(() => EMPTY))),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+  return {
+    ...data,
+    readAnew: () =>
+      read().pipe(
+        catchError(() => {
+          readings.update((count) => count + 1);
+          return of(null);
+        }),
+      ),
+  };
+}
