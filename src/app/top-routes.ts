@@ -27,7 +27,7 @@ export const topRoutes: Routes = [
       {
         path: 'myaccount',
         canActivateChild: [AuthenticatedGuard],
-        loadChildren: () => import('../account/account/account.module').then((section) => section.KqAccountModule),
+        loadChildren: () => import('../account/account.module').then((section) => section.KqAccountModule),
       },
       {
         path: 'about',
@@ -35,12 +35,12 @@ export const topRoutes: Routes = [
       },
       {
         path: 'horseracing',
-        loadChildren: () => import('../horse-racing/horseracing.module').then((s) => s.KqHorseracingModule),
+        loadChildren: () => import('../horse-racing/horse-racing.module').then((s) => s.KqHorseracingModule),
         ...selling(BetCategoryType.HorseRacingMutualInternationalPool, BetCategoryType.HorseRacingMutualOperatorPool),
       },
       {
         path: 'horseracing-about',
-        loadChildren: () => import('../horse-racing/horseracing-about.module').then((s) => s.KqHorseracingAboutModule),
+        loadChildren: () => import('../horse-racing/horse-racing-about.module').then((s) => s.KqHorseracingAboutModule),
       },
       {
         path: 'draw-games',

@@ -1,11 +1,16 @@
 import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
+import { OperatorFeature } from '../core/wire/configuration-enumerations';
 import { TEMPLATE_VIEWS, type TemplateViews } from '../shared/templates/template-registry';
 
 /** They sell, and bring the bet slip with them: no page waits for their script. */
 const views: TemplateViews = {
   match: { load: () => import('./match/match-template.component').then((view) => view.MatchTemplateComponent) },
   'odds-boost-template': {
+    feature: OperatorFeature.OddsBoost,
     load: () => import('./odds-boost/odds-boost-template.component').then((view) => view.OddsBoostTemplateComponent),
+  },
+  'horse-racing-template': {
+    load: () => import('./horse-racing/horse-racing-template.component').then((v) => v.HorseRacingTemplateComponent),
   },
 };
 

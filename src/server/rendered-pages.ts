@@ -1,15 +1,14 @@
-import {
-  type AngularNodeAppEngine,
-  createWebRequestFromNodeRequest,
-  writeResponseToNodeResponse,
-} from '@angular/ssr/node';
-import type { RequestHandler, Response as Answer } from 'express';
+import type { AngularNodeAppEngine } from '@angular/ssr/node';
+import type { Request as Visit, RequestHandler, Response as Answer } from 'express';
 import { FROM_RENDERER, type ServerContext } from '../app/start-up/server-context';
+import { PackedText } from './packed-text';
+import { type PageRequest, readPageRequest } from './page-request';
 import { RenderingPlaces } from './rendering-places';
 import type { ServerLog } from './server-log';
+import { NOBODY_WAITS, SharedRenderings } from './shared-renderings';
 import type { SiteSettings } from './site-settings';
 
-export interface RenderedPagesOptions extends Pick<SiteSettings, 'pagesAtOnce' | 'longestRendering'> {
+export interface RenderedPagesOptions extends Pick<SiteSettings, 'pagesAtOnce' | 'longestRendering' | 'pagesKeptFor'> {
   engine: Pick<AngularNodeAppEngine, 'handle'>;
   /** Null as long as no page can be rendered. */
   context: () => ServerContext | null;
@@ -22,15 +21,53 @@ export interface RenderedPagesOptions extends Pick<SiteSettings, 'pagesAtOnce' |
  * the browser starts by itself, and shows what the server could not.
  */
 export function renderedPages(options: RenderedPagesOptions): RequestHandler {
-  const { engine, log, barePage, pagesAtOnce, longestRendering } = options;
+  const { engine, log, barePage, pagesAtOnce, longestRendering, pagesKeptFor } = options;
   // The scripts stand behind the page's texts: named in the header, they are on their way before those have arrived.
   const scripts = [...barePage.matchAll(/<script[^>]+src="([^"]+)"/g)].map(
     ([, name]) => `</${name}>; rel=modulepreload`,
   );
   const places = new RenderingPlaces(pagesAtOnce, longestRendering);
+  const renderings = new SharedRenderings<Page>(pagesKeptFor);
+  const bare: Page = {
+    status: 200,
+    headers: [['content-type', 'text/html; charset=utf-8']],
+    text: new PackedText(barePage),
+  };
 
-  const sendBarePage = (response: Answer): void => {
-    response.set('Cache-Control', 'no-store').type('html').send(barePage);
+  /** Null when the page has failed. Whoever waits for it then gets the bare one. */
+  const render = async (
+    { address, cookies }: PageRequest,
+    context: ServerContext,
+    givenUp: AbortController,
+  ): Promise<Page | null> => {
+    const { pathname } = new URL(address);
+    const begin = performance.now();
+    let hasFailed = false;
+    // Ends the page's requests too: a platform that is slow already gets none that nobody waits for.
+    const limit = setTimeout(() => givenUp.abort(`given up after ${longestRendering} ms`), longestRendering);
+    try {
+      const page = new Request(address, { headers: { cookie: cookies }, signal: givenUp.signal });
+      const answer = await engine.handle(page, {
+        ...context,
+        report: (failure: unknown) => {
+          if (!givenUp.signal.aborted) log.failed(pathname, failure);
+        },
+      });
+      if (!answer) throw new Error('The address leads to no page');
+      // Read whole before the first byte goes out: what breaks until then is still followed by the bare page.
+      const text = await answer.text();
+      const links = [...drawingOf(text), ...scripts].join(', ');
+      const packed = new PackedText(letPicturesPass(text));
+      return { status: answer.status, headers: [...answer.headers, ['link', links]], text: packed };
+    } catch (failure) {
+      if (givenUp.signal.reason === NOBODY_WAITS) return null;
+      hasFailed = true;
+      log.failed(pathname, givenUp.signal.aborted ? givenUp.signal.reason : failure);
+      return null;
+    } finally {
+      clearTimeout(limit);
+      places.giveBack(hasFailed ? Infinity : performance.now() - begin);
+    }
   };
 
   return async (request, response) => {
@@ -44,39 +81,27 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
       response.sendStatus(508);
       return;
     }
-    const context = options.context();
-    if (!context || !places.take()) return sendBarePage(response);
-
-    const begin = performance.now();
-    let hasFailed = false;
-    // Ends the page's requests too: a platform that is slow already gets none that nobody waits for.
-    const givenUp = new AbortController();
-    const limit = setTimeout(() => givenUp.abort(`given up after ${longestRendering} ms`), longestRendering);
-    response.once('close', () => givenUp.abort('the visitor has left'));
-    try {
-      const page = new Request(createWebRequestFromNodeRequest(toItself(request)), { signal: givenUp.signal });
-      const answer = await engine.handle(page, {
-        ...context,
-        report: (failure: unknown) => {
-          if (!givenUp.signal.aborted) log.failed(request.path, failure);
-        },
-      });
-      if (!answer) throw new Error('The address leads to no page');
-      // Read whole before the first byte goes out: what breaks until then is still followed by the bare page.
-      const whole = new Response(letPicturesPass(await answer.text()), answer);
-      whole.headers.set('Cache-Control', 'no-store');
-      whole.headers.set('Link', scripts.join(', '));
-      await writeResponseToNodeResponse(whole, response);
-    } catch (failure) {
-      if (response.closed) return;
-      hasFailed = true;
-      log.failed(request.path, givenUp.signal.aborted ? givenUp.signal.reason : failure);
-      if (!response.headersSent) sendBarePage(response);
-    } finally {
-      clearTimeout(limit);
-      places.giveBack(hasFailed ? Infinity : performance.now() - begin);
-    }
+    const wanted = readPageRequest(request);
+    const page = await renderings.ask(wanted.sharedAs, response, (givenUp) => {
+      const context = options.context();
+      return context && places.take() ? render(wanted, context, givenUp) : undefined;
+    });
+    if (!response.closed) await send(page ?? bare, request, response);
   };
+}
+
+/** A page as it goes out, to one visitor or to many. */
+interface Page {
+  status: number;
+  headers: [string, string][];
+  text: PackedText;
+}
+
+async function send({ status, headers, text }: Page, request: Visit, response: Answer): Promise<void> {
+  response.status(status);
+  for (const [name, value] of headers) response.set(name, value);
+  response.set('Cache-Control', 'no-store');
+  await text.send(request, response);
 }
 
 /** The framework names the scripts of the section in the head. None runs before the main one, so pictures go first. */
@@ -85,13 +110,10 @@ function letPicturesPass(page: string): string {
 }
 
 /**
- * The page's own address is always the same, whatever host the visitor or a proxy has named: nobody can send the
- * server elsewhere by it.
+ * The drawing on a page's first ground is mostly the largest thing on a phone, and waits for all scripts otherwise. What
+ * the page carries for its scripts may name drawings too, in another writing: these are not on it.
  */
-function toItself<Message extends { headers: NodeJS.Dict<string | string[]> }>(request: Message): Message {
-  for (const name of Object.keys(request.headers)) {
-    if (name === 'forwarded' || name.startsWith('x-forwarded-')) delete request.headers[name];
-  }
-  request.headers['host'] = 'localhost';
-  return request;
+function drawingOf(page: string): string[] {
+  const [, name] = /--art:\s*url\((?:'|"|&quot;)?\/?([\w./%-]+)(?:'|"|&quot;)?\)/.exec(page) ?? [];
+  return name ? [`</${name}>; rel=preload; as=image; fetchpriority=high`] : [];
 }

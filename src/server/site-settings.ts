@@ -7,6 +7,8 @@ export interface SiteSettings {
   pagesAtOnce: number;
   /** Milliseconds after which a page is left to the browser. */
   longestRendering: number;
+  /** Milliseconds for which a rendered page also serves others who ask for it. */
+  pagesKeptFor: number;
 }
 
 export function readSiteSettings(environment: NodeJS.ProcessEnv): SiteSettings {
@@ -15,6 +17,7 @@ export function readSiteSettings(environment: NodeJS.ProcessEnv): SiteSettings {
     platform: environment['PLATFORM_ADDRESS']?.replace(/\/+$/, ''),
     pagesAtOnce: readNumber(environment, 'PAGES_AT_ONCE', 12),
     longestRendering: readNumber(environment, 'LONGEST_RENDERING', 900),
+    pagesKeptFor: readNumber(environment, 'PAGES_KEPT_FOR', 1000),
   };
 }
 

@@ -1,6 +1,6 @@
 import { FetchBackend, HttpErrorResponse, type HttpEvent, HttpEventType, type HttpRequest } from '@angular/common/http';
 import { DOCUMENT, inject, Injectable, REQUEST_CONTEXT } from '@angular/core';
-import { interval, map, merge, type Observable, skip, takeWhile } from 'rxjs';
+import { interval, map, merge, type Observable, skip, takeWhile, tap } from 'rxjs';
 import { SIDE_REQUEST } from '../../core/http/side-request';
 import { FROM_RENDERER, type ServerContext } from './server-context';
 
@@ -11,6 +11,8 @@ const LONGEST_SIDE_REQUEST = 300;
  * would be over before an answer that has long arrived is read.
  */
 const STEP = 20;
+/** The framework's number for an answer that is longer than it takes on a server. */
+const TOO_LONG = -2825;
 
 /**
  * Sends the server's requests. The application asks below its own address, as in the browser, so that the browser finds
@@ -19,18 +21,27 @@ const STEP = 20;
 @Injectable()
 export class PlatformBackend extends FetchBackend {
   private readonly ownAddress = `${inject(DOCUMENT).location.origin}/`;
-  private readonly platform = inject<ServerContext>(REQUEST_CONTEXT, { optional: true })?.platform;
+  private readonly context = inject<ServerContext>(REQUEST_CONTEXT, { optional: true });
 
   override handle(request: HttpRequest<unknown>): Observable<HttpEvent<unknown>> {
     const { url, context } = request;
-    const isOwn = this.platform && url.startsWith(this.ownAddress);
-    const answer = super.handle(
-      request.clone({
-        url: isOwn ? `${this.platform}/${url.slice(this.ownAddress.length)}` : url,
-        setHeaders: { [FROM_RENDERER]: '1' },
-      }),
-    );
+    const platform = this.context?.platform;
+    const isOwn = platform && url.startsWith(this.ownAddress);
+    const asked = request.clone({
+      url: isOwn ? `${platform}/${url.slice(this.ownAddress.length)}` : url,
+      setHeaders: { [FROM_RENDERER]: '1' },
+    });
+    const answer = super
+      .handle(asked)
+      .pipe(tap({ error: (failure: HttpErrorResponse) => this.reportTooLong(asked.url, failure) }));
     return context.get(SIDE_REQUEST) ? giveUpSoon(answer, url) : answer;
+  }
+
+  /** The page shows a loader in its place. */
+  private reportTooLong(url: string, failure: HttpErrorResponse): void {
+    const { code } = (failure.error ?? {}) as { code?: number };
+    if (code !== TOO_LONG) return;
+    this.context?.report?.({ message: `The answer of ${url} is longer than 1 MB: the browser asks for it` });
   }
 }
 

@@ -4,7 +4,7 @@ import { Router, type Routes } from '@angular/router';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { ScopedAuthService } from '../../auth/session/scoped-auth.service';
-import { addSectionIcons } from '../../core/appearance/section-icons';
+import { addSharedIcons } from '../../core/appearance/section-icons';
 import { ThemeSwitcherService } from '../../core/appearance/theme-switcher.service';
 import { createUuid } from '../../core/browser/create-uuid';
 import { DISCOVERING } from '../../core/browser/discovering';
@@ -107,7 +107,7 @@ export class StartUpService {
       throw new Error('bad operator configuration');
     }
     this.injector.get(PrivacyService).initializePrivacyConfiguration();
-    addSectionIcons(this.document);
+    addSharedIcons(this.document);
     this.injector.get(ThemeSwitcherService).init();
     const router = this.injector.get(Router);
     const sections = this.isLedOn ? [{ path: route, children: [] }] : router.config;
@@ -127,7 +127,7 @@ export class StartUpService {
     const section = getRootSection(this.document.location.pathname);
     const file = this.injector.get(SeoService).getSeoForRoot(section);
     const data = await firstValueFrom(file.pipe(catchError(() => of(null))));
-    if (!data) return;
+    if (!data) return this.head.setTitle(this.operator.name);
     this.head.setSearchEngineData(data);
     this.head.setLink('icon', `${pictures}favicon.ico`, { type: 'image/x-icon' });
   }
@@ -142,7 +142,7 @@ export class StartUpService {
     const i18n = this.injector.get(I18nService);
     i18n.use(language, file);
     if (!this.values.get(STORED.formats)) this.values.set(STORED.formats, this.injector.get(LocaleResources).formats);
-    i18n.init();
+    i18n.init(language);
   }
 
   private restoreVisitor(): void {

@@ -2,10 +2,13 @@ import { Component, computed, effect, inject, input, numberAttribute, output } f
 import { RouterLink } from '@angular/router';
 import { map } from 'rxjs';
 import { EventsService } from '../../core/catalogue/events.service';
+import { createUuid } from '../../core/browser/create-uuid';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
+import { followBoosts } from '../../core/live/follow-boosts';
 import { loadData } from '../../core/loading/load-data';
 import { KqLongDatePipe, KqTimePipe } from '../../core/translations/transforms/date.pipes';
 import { OddsFormatPipe } from '../../core/translations/transforms/number.pipes';
+import type { OddsBoost } from '../../core/wire/catalogue';
 import { cssPicture } from '../css-picture';
 
 const DEFAULT = 'Default';
@@ -54,12 +57,12 @@ export class OddsBoostTemplateComponent {
   /** The boost is not offered any more. */
   readonly error = output<true>();
 
-  private readonly found = loadData({
+  private readonly found = loadData<readonly OddsBoost[], number>({
     id: 'boost-banner',
     request: this.oddsBoostId,
-    load: (id) => this.catalogue.getOddsBoost(id).pipe(map((boost) => boost ?? null)),
+    load: (id) => this.catalogue.getOddsBoost(id).pipe(map((boost) => (boost ? [boost] : []))),
   });
-  protected readonly boost = this.found.value;
+  protected readonly boost = computed(() => this.found.value()?.[0]);
   protected readonly isDefault = computed(() => this.backgroundUrl() === DEFAULT);
   protected readonly picture = computed(() => (this.isDefault() ? null : cssPicture(this.backgroundUrl())));
   protected readonly defaultPicture = computed(() =>
@@ -71,8 +74,9 @@ export class OddsBoostTemplateComponent {
   });
 
   constructor() {
+    followBoosts(this.found, `banner-${createUuid()}`);
     effect(() => {
-      if (this.boost() === null || (!this.boost() && this.found.error())) this.error.emit(true);
+      if (this.found.value() ? !this.boost() : this.found.error()) this.error.emit(true);
     });
   }
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
-import { MessageService } from '../../core/frame/message.service';
+import { MessageService } from '../../core/popins/message.service';
 import { PrivacyService } from '../../core/privacy/privacy.service';
 import { LocalStorageService } from '../../core/storage/local-storage.service';
 import { startCore } from '../../core/testing/start-core';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, filter, from, map, type Observable, of, switchMap, take } from 'rxjs';
 import { WINDOW } from '../../core/browser/window';
-import { MessageService } from '../../core/frame/message.service';
+import { MessageService } from '../../core/popins/message.service';
 import { CustomerApi } from '../../core/http/platform-api';
 import { PrivacyService } from '../../core/privacy/privacy.service';
 import { STORED } from '../../core/storage/stored-values';

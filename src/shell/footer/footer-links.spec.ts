@@ -51,6 +51,7 @@ describe('the links of the footer', () => {
       contact('tiktok', true, 'https://tiktok.example'),
       contact('facebook', false, 'https://picture.example'),
       contact('youtube'),
+      null as never,
       contact('/shop.png', false),
     ]);
     expect(help.map(({ iconUrl }) => iconUrl)).toEqual(['phone', '/shop.png']);

@@ -17,8 +17,8 @@ import {
 } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
-import { DialogService } from '../../core/frame/dialog.service';
-import { MessageService } from '../../core/frame/message.service';
+import { DialogService } from '../../core/popins/dialog.service';
+import { MessageService } from '../../core/popins/message.service';
 import { pageChanges } from '../../core/routing/page-changes';
 import { TelemetryService } from '../../core/telemetry/telemetry';
 import { KioskToken } from '../../core/configuration/tokens';
@@ -27,6 +27,7 @@ import { I18nService } from '../../core/translations/i18n.service';
 import { STORED } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
 import { BroadcastEvent } from '../../core/wire/configuration-enumerations';
+import { OpenPopins } from '../../shared/popins/popin-host/open-popins.service';
 import { PageScrollService } from '../../shared/scrolling/page-scroll.service';
 import { selectionTelemetry } from '../../sports/catalogue/selection-telemetry';
 
@@ -45,6 +46,7 @@ export class FrameReactions {
   private readonly broadcasting = inject(BroadcastingService);
   private readonly dialogs = inject(DialogService);
   private readonly messages = inject(MessageService);
+  private readonly popins = inject(OpenPopins);
   private readonly scroll = inject(PageScrollService);
   private readonly session = inject(CustomerAuthService);
   private readonly telemetry = inject(TelemetryService);
@@ -78,10 +80,11 @@ export class FrameReactions {
       this.registerCustomer(),
       this.takeSessionFromAddress(),
       this.takeBetCodeFromAddress(),
-      this.lockScrollFor('myaccount'),
-      this.lockScrollFor('betslip'),
+      this.openAccount(),
+      this.lockScrollForSlip(),
       this.lockScrollForOverlays(),
       this.closeAccountOnNavigation(),
+      this.takePopinsFromNext(),
       this.reportSelections(),
       ...(this.isKiosk ? [] : [this.askForConditions()]),
     ];
@@ -125,10 +128,12 @@ export class FrameReactions {
     );
   }
 
-  private lockScrollFor(dialog: string): Observable<unknown> {
+  private lockScrollForSlip(): Observable<unknown> {
     return this.dialogs
-      .registerDialog(dialog)
-      .pipe(map((open) => (open ? this.scroll.hold(dialog, { onPhonesOnly: true }) : this.scroll.release(dialog))));
+      .registerDialog('betslip')
+      .pipe(
+        map((open) => (open ? this.scroll.hold('betslip', { onPhonesOnly: true }) : this.scroll.release('betslip'))),
+      );
   }
 
   private lockScrollForOverlays(): Observable<unknown> {
@@ -137,8 +142,21 @@ export class FrameReactions {
       .pipe(map((state) => (state === 'open' ? this.scroll.hold('overlay') : this.scroll.release('overlay'))));
   }
 
+  /** An operator's menu may open the account by this name. */
+  private openAccount(): Observable<unknown> {
+    return this.dialogs.registerDialog('myaccount').pipe(
+      filter((open) => open !== false),
+      map(() => this.router.navigateByUrl('/myaccount')),
+    );
+  }
+
   private closeAccountOnNavigation(): Observable<unknown> {
     return pageChanges(this.router).pipe(map(() => this.dialogs.toggleDialog('myaccount', false)));
+  }
+
+  /** The popin of a customer who has left is nobody else's. */
+  private takePopinsFromNext(): Observable<unknown> {
+    return this.session.customerLeft$.pipe(map(() => this.popins.takeAway()));
   }
 
   private askForConditions(): Observable<unknown> {

@@ -18,7 +18,7 @@ import { NavigationService } from '../../auth/session/account-pages/navigation.s
 import { Timers } from '../../core/browser/timers';
 import { MediaService, MediaSize } from '../../core/browser/media.service';
 import { AppStateService } from '../../core/browser/app-state.service';
-import { DialogService } from '../../core/frame/dialog.service';
+import { DialogService } from '../../core/popins/dialog.service';
 import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
@@ -27,7 +27,7 @@ import { PageScrollService } from '../../shared/scrolling/page-scroll.service';
 import { ClockComponent } from '../../shared/widgets/clock/clock.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import { LanguageSelectorComponent } from '../language-selector/language-selector.component';
-import { currentAddress } from '../menu/current-address';
+import { currentAddress } from '../../core/routing/current-address';
 import { NavigationLinksComponent } from '../menu/navigation-links.component';
 import { KycNoticesComponent } from '../notices/kyc-notices.component';
 import { UserMessagesComponent } from '../notices/user-messages.component';

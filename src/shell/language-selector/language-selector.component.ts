@@ -110,6 +110,12 @@ const OWN_NAMES: Readonly<Record<string, string>> = {
   pt: 'português',
 };
 
+/** An operator may write codes in other ways than browsers know them. */
 function ownName(code: string): string {
-  return OWN_NAMES[code] ?? new Intl.DisplayNames([code], { type: 'language' }).of(code) ?? code;
+  const known = code.replace('_', '-');
+  try {
+    return OWN_NAMES[code] ?? new Intl.DisplayNames([known], { type: 'language' }).of(known) ?? code;
+  } catch {
+    return code;
+  }
 }

@@ -19,6 +19,15 @@ describe('the bottom menu', () => {
     expect(menuAnchor(address, operator)).toBe(anchor);
   });
 
+  it('shows what the operator has written, whatever else in the list is broken', () => {
+    const own = { iconUrl: 'own', text: { en: 'Own' }, action: {} };
+    const links = [null, { connected: own }, { iconUrl: 'bare' }, {}, { connected: own, notconnected: null }, own];
+    const shown = (isCustomer: boolean) =>
+      menuLinks({ 'sport-menu-links': links as never }, 'sport-menu-links', isCustomer).map(({ iconUrl }) => iconUrl);
+    expect(shown(true)).toEqual(['own', 'bare', 'own', 'own']);
+    expect(shown(false)).toEqual(['bare', 'own']);
+  });
+
   it('takes the alternative that fits the customer; half a pair stays as it is', () => {
     const link = (iconUrl: string) => ({ iconUrl, text: {}, action: {} });
     const half = { ...link('half'), connected: link('c') };

@@ -24,14 +24,29 @@ export function menuAnchor(address: string, operator: OperatorConfiguration): Me
   }
 }
 
-/** The operator's shortcuts of a section, for a customer or for a visitor. */
+/** As the operator writes it by hand: anything can be missing. */
+type WrittenLink = Partial<MenuLink> & { connected?: WrittenLink; notconnected?: WrittenLink };
+
+/**
+ * The operator's shortcuts of a section, for a customer or for a visitor. An entry that shows nothing is passed over,
+ * and takes no other with it.
+ */
 export function menuLinks(
   customization: Customization | undefined,
   anchor: MenuAnchor,
   isCustomer: boolean,
-): MenuLink[] {
-  return (customization?.[anchor] ?? []).map((entry) => {
-    const isPair = 'connected' in entry && 'notconnected' in entry && !!entry.connected && !!entry.notconnected;
-    return isPair ? (isCustomer ? entry.connected : entry.notconnected) : (entry as MenuLink);
-  });
+): Partial<MenuLink>[] {
+  const written = (customization?.[anchor] ?? []) as (WrittenLink | null)[];
+  return written
+    .map((entry) => {
+      const { connected, notconnected } = entry ?? {};
+      const isPair = !!connected && !!notconnected;
+      // Half a pair is a link of its own, or serves those whom it names.
+      return !isPair && isShown(entry) ? entry : isCustomer ? connected : notconnected;
+    })
+    .filter(isShown);
+}
+
+function isShown(link: WrittenLink | null | undefined): link is WrittenLink {
+  return !!link?.iconUrl || !!link?.text;
 }

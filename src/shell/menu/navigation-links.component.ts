@@ -2,7 +2,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { NatifToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { currentAddress } from './current-address';
+import { currentAddress } from '../../core/routing/current-address';
 import { isCurrent, navigationEntries } from './navigation-entries';
 
 /** The links of the main navigation: tiles in the drawer of narrow screens, a bar on wide ones. */

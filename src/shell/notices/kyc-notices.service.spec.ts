@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { BehaviorSubject } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
-import { MessageService } from '../../core/frame/message.service';
+import { MessageService } from '../../core/popins/message.service';
 import { startCore } from '../../core/testing/start-core';
 import type { CustomerInfo, KycProfileStatus } from '../../core/wire/customer';
 import { KycNoticesService } from './kyc-notices.service';
@@ -75,6 +75,7 @@ describe('KycNoticesService', () => {
     me$.next(customer(1, 'Rejected'));
     expect([notices.banner()?.state, notices.isBannerOver()]).toEqual(['Verified', true]);
     await openPage('/sports');
+    document.dispatchEvent(new Event('scroll'));
     expect([notices.banner()?.state, notices.isBannerOver()]).toEqual(['Rejected', false]);
     notices.closeBanner();
     me$.next(customer(1, 'Rejected'));
@@ -84,6 +85,15 @@ describe('KycNoticesService', () => {
     // Handed in meanwhile, perhaps on another device.
     me$.next(customer(1, 'ToBeVerified'));
     await openPage('/sports');
+    expect(notices.banner()).toBeNull();
+  });
+
+  it('leaves no empty room behind once the page is scrolled', () => {
+    const { notices } = start(customer(1, 'Verified'));
+    document.dispatchEvent(new Event('scroll'));
+    expect(notices.banner()?.state).toBe('Verified');
+    vi.advanceTimersByTime(30_000);
+    document.dispatchEvent(new Event('scroll'));
     expect(notices.banner()).toBeNull();
   });
 

@@ -25,8 +25,12 @@ const SHOWN_AFTER_CLICK = 500;
         inset-inline: 10px;
         inset-block-start: var(--space-1);
         z-index: var(--z-float);
+        align-items: center;
         inline-size: auto;
-        font-size: var(--text-md);
+        /* As high as the row of the header: what stands below it may be a question. */
+        block-size: 48px;
+        padding-block: 0;
+        line-height: 1.2;
         cursor: pointer;
         box-shadow: var(--shadow-float);
       }
@@ -36,7 +40,6 @@ const SHOWN_AFTER_CLICK = 500;
           inset-inline: auto 0;
           inset-block-start: calc(100% + var(--space-2));
           max-inline-size: 24rem;
-          font-size: var(--text-sm);
         }
       }
     }

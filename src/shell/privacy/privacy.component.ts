@@ -33,8 +33,9 @@ export class PrivacyComponent {
 
   protected readonly isAnswered = signal(false);
   protected readonly isChoicesOpen = signal(false);
-  /** Undefined until the operator's question has arrived. */
-  protected readonly consentTitle = signal<string | undefined>(undefined);
+  /** The operator's question stands there. Its text comes later than its title, and the popin would grow in sight. */
+  protected readonly hasArrived = signal(false);
+  protected readonly consentTitle = signal('');
   protected readonly preferenceTitle = signal('');
   /** What the site cannot do without is always on. */
   private readonly necessary = category('cookies-necessary', { optional: false });

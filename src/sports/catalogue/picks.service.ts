@@ -12,15 +12,19 @@ export class PicksService {
   private readonly slip = inject(BetSlipService);
   private readonly broadcasts = inject(BroadcastingService);
 
-  /** Puts the selection on the bet slip, or takes it off. A selection that is closed stays where it is. */
+  /**
+   * Puts the selection on the bet slip, with a stake where the page has asked for one, or takes it off. A selection that
+   * is closed stays where it is.
+   */
   toggle(
     event: Event,
     eventBetType: EventBetType,
     item: EventBetTypeItem,
     category: BetCategoryType = BetCategoryType.SportsFixedOdds,
+    stake?: number,
   ): void {
     if (!isOpen(eventBetType, item)) return;
     const line = createEventBetLine(event, eventBetType, item, category);
-    if (this.slip.toggleBetLine(line)) this.broadcasts.broadcast('BetSelected', { event, eventBetType });
+    if (this.slip.toggleBetLine(line, stake)) this.broadcasts.broadcast('BetSelected', { event, eventBetType });
   }
 }

@@ -40,8 +40,11 @@ const SOCCER = 101;
   `,
   styles: `
     @layer components {
+      /* The boards look at the room that the page leaves them, not at the screen. */
       :host {
+        container-type: inline-size;
         display: grid;
+        grid-template-columns: minmax(0, 1fr);
         gap: var(--gutter);
       }
       p {

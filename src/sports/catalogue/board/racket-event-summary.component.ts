@@ -22,7 +22,9 @@ import { ScoreTableComponent } from './score-table.component';
   styleUrl: './score-board.css',
 })
 export class RacketEventSummaryComponent extends ScoreBoardBase {
-  protected readonly state = computed(
-    () => periodKey(this.event().entryPointId, this.event().stateDetails) ?? `EVENT.STATE.${this.event().state}`,
-  );
+  /** The last message of a match says that it is over, and names no other set. */
+  protected readonly state = computed(() => {
+    const { entryPointId, state, stateDetails } = this.event();
+    return (this.isPlayed() && periodKey(entryPointId, stateDetails)) || `EVENT.STATE.${state}`;
+  });
 }

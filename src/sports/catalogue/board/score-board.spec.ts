@@ -38,6 +38,7 @@ describe('the score of a match', () => {
     expect(home).toMatchObject({ isServing: false, total: { leads: false }, game: { points: 'A', leads: true } });
     expect(away).toMatchObject({ isServing: true, total: { leads: true }, game: { points: '40', leads: false } });
     expect([home.periods[0]!.leads, away.periods[0]!.leads]).toEqual([false, true]);
+    expect(sideLines({ state: 'Finished', data: { currentServer: '1' } } as Event)[1].isServing).toBe(false);
   });
 });
 

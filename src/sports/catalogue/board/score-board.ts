@@ -61,21 +61,22 @@ export interface SideLine {
 
 export function sideLines(event: Event): [home: SideLine, away: SideLine] {
   const { homeTeamName, awayTeamName, data } = event;
-  const isPlayed = event.state === 'Started' && !!data?.homeGameScore;
+  const isPlayed = event.state === 'Started';
   const line = (name: string | undefined, server: string, ours: Side, theirs: Side): SideLine => ({
     name,
-    isServing: data?.currentServer === server,
+    isServing: isPlayed && data?.currentServer === server,
     periods: (event.scores ?? []).map((score) => ({
       score: score[ours.total],
       leads: leads(score[ours.total], score[theirs.total]),
     })),
     total: { score: event[ours.total] ?? '-', leads: leads(event[ours.total], event[theirs.total]) },
-    ...(isPlayed && {
-      game: {
-        points: pointsOf(data[ours.game]),
-        leads: Number(data[ours.game] ?? 0) >= Number(data[theirs.game] ?? 0),
-      },
-    }),
+    ...(isPlayed &&
+      data?.homeGameScore && {
+        game: {
+          points: pointsOf(data[ours.game]),
+          leads: Number(data[ours.game] ?? 0) >= Number(data[theirs.game] ?? 0),
+        },
+      }),
   });
   return [line(homeTeamName, '0', HOME, AWAY), line(awayTeamName, '1', AWAY, HOME)];
 }

@@ -38,6 +38,10 @@ describe('kq-live-timer', () => {
     expect(await shown(3)).toBe('10:03');
     vi.setSystemTime(Date.now() + 600_000);
     expect(await shown(1)).toBe('20:04');
+    const other = TestBed.createComponent(LiveTimerComponent, { bindings: [inputBinding('data', data)] });
+    await vi.advanceTimersByTimeAsync(1000);
+    other.detectChanges();
+    expect((other.nativeElement as HTMLElement).textContent).toBe('20:05');
     data.set({ eventTime: '15:00' });
     expect(await shown(0)).toBe('15:00');
   });

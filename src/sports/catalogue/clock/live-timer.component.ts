@@ -1,7 +1,10 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { PlatformClock } from '../../../core/dates/platform-clock.service';
 import type { EventLiveData } from '../../../core/wire/catalogue';
 import { clockAfter, type MatchClock, readClock, writeClock } from './match-clock';
-import { SecondsService } from './seconds.service';
+
+/** When each message was first shown: a row that is drawn anew, in another list too, goes on from there. */
+const FIRST_SHOWN = new WeakMap<EventLiveData, number>();
 
 /**
  * The clock of a match. It goes on by itself between two messages of the platform, by the time that has really passed:
@@ -26,11 +29,16 @@ export class LiveTimerComponent {
   readonly data = input<EventLiveData | null>();
   readonly entryPointId = input<number>();
 
-  private readonly now = inject(SecondsService).now;
+  private readonly platform = inject(PlatformClock);
   /** The last clock that was told, and when. An event that comes without one changes nothing. */
   protected readonly read = linkedSignal<EventLiveData | null | undefined, { clock: MatchClock; at: number }>({
     source: this.data,
-    computation: (data, before) => (!data && before?.value) || { clock: readClock(data ?? {}), at: Date.now() },
+    computation: (data, before) => {
+      if (!data) return before?.value ?? { clock: readClock({}), at: this.platform.read() };
+      const at = FIRST_SHOWN.get(data) ?? this.platform.read();
+      FIRST_SHOWN.set(data, at);
+      return { clock: readClock(data), at };
+    },
   });
   protected readonly time = computed(() => {
     const { clock, at } = this.read();
@@ -40,6 +48,6 @@ export class LiveTimerComponent {
   });
 
   private secondsSince(at: number): number {
-    return Math.max(Math.round(((this.now() ?? at) - at) / 1000), 0);
+    return Math.max(Math.round(((this.platform.now() ?? at) - at) / 1000), 0);
   }
 }

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { SecondsService } from '../clock/seconds.service';
+import { PlatformClock } from '../../../core/dates/platform-clock.service';
 import { KqCountDownFormatPipe, KqTimePipe } from '../../../core/translations/transforms/date.pipes';
 import type { Event } from '../../../core/wire/catalogue';
 
@@ -17,7 +17,7 @@ import type { Event } from '../../../core/wire/catalogue';
 })
 export class CountDownComponent {
   readonly event = input.required<Pick<Event, 'startDate' | 'expectedStart'>>();
-  private readonly now = inject(SecondsService).now;
+  private readonly now = inject(PlatformClock).now;
   protected readonly left = computed(() => {
     const now = this.now();
     return now && this.event().expectedStart.getTime() - Math.floor(now / 1000) * 1000;

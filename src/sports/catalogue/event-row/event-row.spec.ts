@@ -78,6 +78,13 @@ describe('a row of a list', () => {
     if (prices()[0]!.getAttribute('aria-disabled')) expect(onLink).not.toHaveBeenCalled();
   });
 
+  it('says whose prices they are', () => {
+    const { element } = show(match(), market());
+    expect(element.querySelector('[role=group]')!.getAttribute('aria-label')).toBe(
+      'Kingsmere - Port Aster, Match result',
+    );
+  });
+
   it('marks a move up, down and up again, each anew, and none while the price is locked', () => {
     const { market: shown, view, prices } = show(match(), market());
     const mark = (place: number) => [...prices()[place]!.querySelector('b')!.classList].sort().join(' ');

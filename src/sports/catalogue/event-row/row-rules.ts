@@ -1,4 +1,4 @@
-import type { Event } from '../../../core/wire/catalogue';
+import type { Event, EventBetType } from '../../../core/wire/catalogue';
 
 /** Markets with a selection for each possible score: the row shows the first ones until it is opened. */
 const LONG_MARKETS: readonly number[] = [10094, 20070];
@@ -15,6 +15,14 @@ export function isLongMarket(betTypeId: number): boolean {
 export function furtherMarkets({ homeTeamName, awayTeamName }: Event, markets: number) {
   const count = `+${markets - 1}`;
   return markets > 1 ? { count, label: `${homeTeamName} - ${awayTeamName} ${count}` } : null;
+}
+
+/** What a screen reader says before the prices of a market in a list: which match they are for, then which market. */
+export function marketLabel(
+  { homeTeamName, awayTeamName }: Pick<Event, 'homeTeamName' | 'awayTeamName'>,
+  { name }: Pick<EventBetType, 'name'>,
+): string {
+  return `${[homeTeamName, awayTeamName].filter(Boolean).join(' - ')}, ${name}`;
 }
 
 /** The match's page on the operator's site of statistics. The feed that has them marks its references. */

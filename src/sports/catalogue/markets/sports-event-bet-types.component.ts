@@ -8,7 +8,7 @@ import { BetTypeGroup, PreEventOrLiveType } from '../../../core/wire/enumeration
 import { BetTypeInfosIconComponent } from '../../../shared/widgets/bet-type-infos/bet-type-infos-icon.component';
 import { ScrollerIconComponent } from '../../../shared/widgets/scroller-icon/scroller-icon.component';
 import type { BetSelection } from '../event-row/event-with-event-bet-type.component';
-import { EventBetTypeItemComponent } from '../odds-button/event-bet-type-item.component';
+import { MarketButtonsComponent } from '../odds-button/market-buttons.component';
 import { isOpen } from '../selection-rule';
 import { columnsOf, filterGroups, groupMarkets, isTall, type MarketGroup, marketFilters } from './market-groups';
 
@@ -18,7 +18,7 @@ const CARDS_BEFORE_CONTENT = 3;
 /** All markets of one event, one card for each type of market, with chips that leave some of them. */
 @Component({
   selector: 'kq-sports-event-bet-types',
-  imports: [BetTypeInfosIconComponent, EventBetTypeItemComponent, I18nPipe, ScrollerIconComponent],
+  imports: [BetTypeInfosIconComponent, MarketButtonsComponent, I18nPipe, ScrollerIconComponent],
   templateUrl: './sports-event-bet-types.component.html',
   styleUrl: './sports-event-bet-types.component.css',
 })

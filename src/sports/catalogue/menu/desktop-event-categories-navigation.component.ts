@@ -56,16 +56,16 @@ export class DesktopEventCategoriesNavigationComponent extends SportsNavigationB
   private readonly oddsBoosts = loadData({
     id: 'sports-menu-boosts',
     request: () => this.offers('OddsBoost') || undefined,
-    load: () => this.events.getOddsBoosts(),
+    load: () => this.events.hasOddsBoosts(),
   });
   private readonly manualOdds = loadData({
     id: 'sports-menu-manual-boosts',
     request: () => this.offers('ManualOdds') || undefined,
-    load: () => this.events.getManualOddsBoosts(),
+    load: () => this.events.hasManualOddsBoosts(),
   });
   protected readonly boosts = computed(() =>
     boostLinks(
-      { automatic: !!this.oddsBoosts.value()?.length, manual: !!this.manualOdds.value()?.result.length },
+      { automatic: !!this.oddsBoosts.value(), manual: !!this.manualOdds.value() },
       this.currentEntryPoint() ? 'sport' : 'highlights',
       this.operator,
       this.eventTabs(),

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, inject, input, type OnInit, output, signal } from '@angular/core';
 import { KioskToken } from '../../../core/configuration/tokens';
-import { MessageService } from '../../../core/frame/message.service';
+import { MessageService } from '../../../core/popins/message.service';
 import { STORED } from '../../../core/storage/stored-values';
 import { StoredValues } from '../../../core/storage/stored-values.service';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';

@@ -4,6 +4,7 @@ import { map } from 'rxjs';
 import { BetSlipService } from '../../../bet-slip/bet-slip.service';
 import { createManualOddsBoostBetLine, createOddsBoostBetLine } from '../../../bet-slip/model/boost-line';
 import { Timers } from '../../../core/browser/timers';
+import { PlatformClock } from '../../../core/dates/platform-clock.service';
 import type { ManualOddsBoost, OddsBoost } from '../../../core/wire/catalogue';
 import { isBoostOpen, isManualBoostOpen } from './boost-rules';
 
@@ -14,10 +15,11 @@ const LOOK_AGAIN = 15_000;
 export class BoostPicks {
   private readonly slip = inject(BetSlipService);
   private readonly lines = toSignal(this.slip.$lines.pipe(map(({ lines }) => lines)), { requireSync: true });
+  private readonly clock = inject(PlatformClock);
   private readonly now = toSignal(
     inject(Timers)
       .every(LOOK_AGAIN)
-      .pipe(map(() => Date.now())),
+      .pipe(map(() => this.clock.read())),
   );
   private readonly picked = computed(() => new Set(this.lines().flatMap(({ oddsBoostId }) => oddsBoostId ?? [])));
   private readonly pickedManual = computed(
@@ -33,11 +35,11 @@ export class BoostPicks {
   }
 
   isOpen(boost: OddsBoost): boolean {
-    return isBoostOpen(boost, this.now() ?? Date.now());
+    return isBoostOpen(boost, this.now() ?? this.clock.read());
   }
 
   isManualOpen(boost: ManualOddsBoost): boolean {
-    return isManualBoostOpen(boost, this.now() ?? Date.now());
+    return isManualBoostOpen(boost, this.now() ?? this.clock.read());
   }
 
   toggle(boost: OddsBoost): void {

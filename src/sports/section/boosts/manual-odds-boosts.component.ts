@@ -2,9 +2,12 @@ import { booleanAttribute, Component, computed, inject, input, linkedSignal } fr
 import { RouterLink } from '@angular/router';
 import { map } from 'rxjs';
 import { EventsService } from '../../../core/catalogue/events.service';
+import { followManualBoosts } from '../../../core/live/follow-boosts';
 import { loadData } from '../../../core/loading/load-data';
 import { KqLongDatePipe, KqTimePipe } from '../../../core/translations/transforms/date.pipes';
+import { I18nService } from '../../../core/translations/i18n.service';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import type { ManualOddsBoost } from '../../../core/wire/catalogue';
 import { EntrypointIconComponent } from '../../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
 import { EventBetTypeItemOddsComponent } from '../../catalogue/odds-button/event-bet-type-item-odds.component';
@@ -36,16 +39,20 @@ export class ManualOddsBoostsComponent {
   /** The page stands below the tabs of the start page. */
   readonly fromTab = input(false, { transform: booleanAttribute });
 
-  protected readonly boosts = loadData({
+  protected readonly boosts = loadData<readonly ManualOddsBoost[]>({
     id: 'manual-odds-boosts',
     load: () => this.catalogue.getManualOddsBoosts().pipe(map(({ result }) => result)),
   });
   protected readonly groups = computed(() => groupByEvent(this.boosts.value() ?? []));
-  /** The events that show all. */
+  /** The events that show all, until another language is chosen. */
   private readonly opened = linkedSignal<unknown, ReadonlySet<number | null>>({
-    source: this.boosts.value,
+    source: inject(I18nService).language,
     computation: () => new Set(),
   });
+
+  constructor() {
+    followManualBoosts(this.boosts, 'manual-odds-boosts');
+  }
 
   protected isOpened({ eventId }: ManualOddsByEvent): boolean {
     return this.opened().has(eventId);

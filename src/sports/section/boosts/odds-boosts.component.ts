@@ -1,8 +1,7 @@
-import { booleanAttribute, Component, computed, DestroyRef, inject, input } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { EventsService } from '../../../core/catalogue/events.service';
-import { PushService } from '../../../core/live/push.service';
+import { followBoosts } from '../../../core/live/follow-boosts';
 import { loadData } from '../../../core/loading/load-data';
 import { KqLongDatePipe, KqTimePipe } from '../../../core/translations/transforms/date.pipes';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
@@ -13,9 +12,7 @@ import { LoadStateComponent } from '../../../shared/widgets/load-state/load-stat
 import { EventBetTypeItemOddsComponent } from '../../catalogue/odds-button/event-bet-type-item-odds.component';
 import { sportArt } from '../../catalogue/sports';
 import { BoostPicks } from './boost-picks.service';
-import { startOfBoost, withBoostChange } from './boost-rules';
-
-const PUSH_KEY = 'odds-boosts';
+import { startOfBoost } from './boost-rules';
 
 /** Selections that the operator offers together at better odds. */
 @Component({
@@ -40,22 +37,13 @@ export class OddsBoostsComponent {
   /** The page stands below the tabs of the start page. */
   readonly fromTab = input(false, { transform: booleanAttribute });
 
-  protected readonly boosts = loadData({ id: 'odds-boosts', load: () => this.catalogue.getOddsBoosts() });
-  private readonly markets = computed(
-    () => this.boosts.value()?.flatMap(({ details }) => details.map(({ eventBetType }) => eventBetType.id)) ?? [],
-    { equal: (one, other) => one.join() === other.join() },
-  );
+  protected readonly boosts = loadData<readonly OddsBoost[]>({
+    id: 'odds-boosts',
+    load: () => this.catalogue.getOddsBoosts(),
+  });
 
   constructor() {
-    const push = inject(PushService, { optional: true });
-    if (!push) return;
-    const follow = (betTypeSubscriptions: number[]): void =>
-      push.follow({ eventSubscriptions: [], betTypeSubscriptions }, PUSH_KEY);
-    toObservable(this.markets).pipe(takeUntilDestroyed()).subscribe(follow);
-    inject(DestroyRef).onDestroy(() => follow([]));
-    push.eventBetTypeChanged$
-      .pipe(takeUntilDestroyed())
-      .subscribe((message) => this.boosts.change((boosts) => withBoostChange(boosts, message)));
+    followBoosts(this.boosts, 'odds-boosts');
   }
 
   protected startOf(boost: OddsBoost): Date | null {

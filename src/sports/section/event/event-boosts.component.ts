@@ -2,8 +2,10 @@ import { Component, inject, input } from '@angular/core';
 import { map } from 'rxjs';
 import { EventsService } from '../../../core/catalogue/events.service';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
+import { followManualBoosts } from '../../../core/live/follow-boosts';
 import { loadData } from '../../../core/loading/load-data';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import type { ManualOddsBoost } from '../../../core/wire/catalogue';
 import { OperatorFeature } from '../../../core/wire/configuration-enumerations';
 import { EventBetTypeItemOddsComponent } from '../../catalogue/odds-button/event-bet-type-item-odds.component';
 import { BoostPicks } from '../boosts/boost-picks.service';
@@ -78,7 +80,7 @@ export class EventBoostsComponent {
   protected readonly picks = inject(BoostPicks);
 
   readonly eventId = input.required<number>();
-  protected readonly boosts = loadData({
+  protected readonly boosts = loadData<readonly ManualOddsBoost[], number>({
     id: 'event-boosts',
     request: () => (this.isOffered ? this.eventId() : undefined),
     load: (eventId) =>
@@ -86,4 +88,8 @@ export class EventBoostsComponent {
         .getManualOddsBoosts()
         .pipe(map(({ result }) => result.filter((boost) => boost.eventId === eventId))),
   });
+
+  constructor() {
+    followManualBoosts(this.boosts, 'event-boosts');
+  }
 }

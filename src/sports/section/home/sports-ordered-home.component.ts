@@ -56,17 +56,17 @@ export class SportsOrderedHomeComponent {
   private readonly automatic = loadData({
     id: 'home-boosts',
     request: () => this.operator.operatorFeatures?.includes('OddsBoost') || undefined,
-    load: () => this.events.getOddsBoosts(),
+    load: () => this.events.hasOddsBoosts(),
   });
   private readonly manual = loadData({
     id: 'home-manual-boosts',
     request: () => this.operator.operatorFeatures?.includes('ManualOdds') || undefined,
-    load: () => this.events.getManualOddsBoosts(),
+    load: () => this.events.hasManualOddsBoosts(),
   });
   protected readonly tabs = computed(() =>
     offeredTabs(this.operator, this.isKiosk, {
-      automatic: !!this.automatic.value()?.length,
-      manual: !!this.manual.value()?.result.length,
+      automatic: !!this.automatic.value(),
+      manual: !!this.manual.value(),
     }),
   );
   protected readonly tab = signal<EventTabType>(EventTabType.Upcoming);

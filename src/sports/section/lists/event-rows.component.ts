@@ -63,11 +63,13 @@ export class EventRowsComponent {
   readonly showEntrypoint = input(false, { transform: booleanAttribute });
   /** A line where the day changes; the rows then say only the hour. */
   readonly byDay = input(false, { transform: booleanAttribute });
+  /** The last match of the list that this one goes on with: its day needs no line again. */
+  readonly after = input<Event>();
   protected readonly picks = inject(PicksService);
   protected readonly rows = computed(() => withMarket(this.events()));
 
   protected startsDay(place: number): boolean {
-    const [before, event] = [this.rows()[place - 1], this.rows()[place]!];
+    const [before, event] = [place ? this.rows()[place - 1] : this.after(), this.rows()[place]!];
     return before?.expectedStart.toDateString() !== event.expectedStart.toDateString();
   }
 }

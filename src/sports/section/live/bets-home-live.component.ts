@@ -1,11 +1,12 @@
-import { booleanAttribute, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
+import { booleanAttribute, Component, computed, inject, input, signal } from '@angular/core';
+import { map } from 'rxjs';
 import { EventCategoriesService } from '../../../core/catalogue/event-categories.service';
 import { EventsService } from '../../../core/catalogue/events.service';
-import { followEvents } from '../../../core/live/follow-events';
-import { loadData } from '../../../core/loading/load-data';
+import { followEvents, followPlayedEvents } from '../../../core/live/follow-events';
+import { type Loaded, loadData } from '../../../core/loading/load-data';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import type { Event } from '../../../core/wire/catalogue';
+import { EventStateType } from '../../../core/wire/enumerations';
 import { EventCategoriesComponent } from '../../../shared/widgets/event-categories/event-categories.component';
 import { InlineSvgComponent } from '../../../shared/widgets/inline-svg/inline-svg.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
@@ -40,32 +41,43 @@ export class BetsHomeLiveComponent {
   /** Null shows all sports. */
   protected readonly sport = signal<number | null>(null);
 
-  private readonly sports = loadData({ id: 'live-sports', load: () => this.categories.getEntryPoints() });
-  /** Both lists in one: a match that starts leaves one for the other. */
-  protected readonly lists = loadData({
+  protected readonly sports = loadData({ id: 'live-sports', load: () => this.categories.getEntryPoints() });
+  /** The matches of all sports, whichever is chosen. */
+  protected readonly live = loadData<readonly Event[]>({
     id: 'live-events',
+    load: () => this.catalogue.getLiveSportsEvents(),
+  });
+  protected readonly coming = loadData<readonly Event[], { sport: number | null }>({
+    id: 'coming-live-events',
     request: () => ({ sport: this.sport() }),
     load: ({ sport }) =>
-      forkJoin([
-        this.catalogue.getLiveSportsEvents().pipe(map((events) => ({ events }))),
-        this.catalogue
-          .getNextSportsEvents({ entryPointId: sport, willBeLive: true, length: null })
-          .pipe(map(({ result }) => ({ events: withMarket(result) }))),
-      ]),
+      this.catalogue
+        .getNextSportsEvents({ entryPointId: sport, willBeLive: true, length: null })
+        .pipe(map(({ result }) => withMarket(result))),
   });
-  /** The live matches of all sports stay while the customer changes from one to another. */
-  private readonly live = linkedSignal<readonly Event[] | undefined, readonly Event[] | undefined>({
-    source: () => this.lists.value()?.[0].events,
-    computation: (events, before) => events ?? before?.value,
-  });
-  protected readonly tabs = computed(() => liveTabs(this.sports.value() ?? [], this.live() ?? []));
+  protected readonly tabs = computed(() => liveTabs(this.sports.value() ?? [], this.live.value() ?? []));
   protected readonly groups = computed(() => {
-    const [events, sport] = [this.live(), this.sport()];
+    const [events, sport] = [this.live.value(), this.sport()];
     return events && liveGroups(events).filter(({ entryPointId }) => sport === null || entryPointId === sport);
   });
-  protected readonly next = computed(() => this.lists.value()?.[1].events);
+  /** A match that starts stays here until it stands among those that are played, however late this list is. */
+  protected readonly next = computed(() =>
+    this.coming
+      .value()
+      ?.filter(({ id, state }) => state !== EventStateType.Started || !this.live.value()?.some((one) => one.id === id)),
+  );
+  /** When nothing could be loaded, one press asks for all. */
+  protected readonly both: Loaded<unknown> = {
+    ...this.live,
+    retry: () => {
+      this.live.retry();
+      if (this.coming.error()) this.coming.retry();
+      if (this.sports.error()) this.sports.retry();
+    },
+  };
 
   constructor() {
-    followEvents(this.lists, 'live-events');
+    followPlayedEvents(this.live, 'live-events');
+    followEvents(this.coming, 'coming-live-events');
   }
 }

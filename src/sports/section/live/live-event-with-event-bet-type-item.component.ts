@@ -10,8 +10,8 @@ import { sideLines } from '../../catalogue/board/score-board';
 import { ALL_BREAKS, isIn, periodKey } from '../../catalogue/clock/breaks';
 import { LiveEventTimeComponent } from '../../catalogue/clock/live-event-time.component';
 import type { BetSelection } from '../../catalogue/event-row/event-with-event-bet-type.component';
-import { furtherMarkets } from '../../catalogue/event-row/row-rules';
-import { EventBetTypeItemComponent } from '../../catalogue/odds-button/event-bet-type-item.component';
+import { furtherMarkets, marketLabel } from '../../catalogue/event-row/row-rules';
+import { MarketButtonsComponent } from '../../catalogue/odds-button/market-buttons.component';
 import { isOpen } from '../../catalogue/selection-rule';
 import { sportOf } from '../../catalogue/sports';
 
@@ -21,7 +21,7 @@ const ONE_SCORE: readonly number[] = [101, 109, 110];
 /** A match that is played now: its clock, its score and the prices of one market. */
 @Component({
   selector: 'kq-live-event-with-event-bet-type-item',
-  imports: [EntrypointIconComponent, EventBetTypeItemComponent, I18nPipe, LiveEventTimeComponent, RouterLink],
+  imports: [EntrypointIconComponent, MarketButtonsComponent, I18nPipe, LiveEventTimeComponent, RouterLink],
   templateUrl: './live-event-with-event-bet-type-item.component.html',
   styleUrls: [
     '../../catalogue/event-row/event-with-event-bet-type.component.css',
@@ -51,6 +51,8 @@ export class LiveEventWithEventBetTypeItemComponent {
     const isClock = sportOf(entryPointId)?.clock === 'running' && !isIn(ALL_BREAKS, stateDetails);
     return isClock ? periodKey(entryPointId, stateDetails) : null;
   });
+
+  protected readonly marketLabel = marketLabel;
 
   protected toggleBet(item: EventBetTypeItem): void {
     const market = this.eventBetType();

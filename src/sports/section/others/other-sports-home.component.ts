@@ -27,7 +27,7 @@ export class OtherSportsHomeComponent {
   private readonly catalogue = inject(EventsService);
   protected readonly showBetCode = !!inject(OperatorConfigurationToken).operatorFeatures?.includes('BetCode');
 
-  private readonly sports = loadData({ id: 'other-sports-names', load: () => this.categories.getEntryPoints() });
+  protected readonly sports = loadData({ id: 'other-sports-names', load: () => this.categories.getEntryPoints() });
   protected readonly groups = loadData({
     id: 'other-sports',
     load: () =>

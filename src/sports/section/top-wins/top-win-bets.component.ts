@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { MessageService } from '../../../core/frame/message.service';
+import { MessageService } from '../../../core/popins/message.service';
 import { loadData } from '../../../core/loading/load-data';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { OddsFormatPipe } from '../../../core/translations/transforms/number.pipes';

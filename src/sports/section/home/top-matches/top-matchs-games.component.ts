@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
-import { BetSlipService } from '../../../../bet-slip/bet-slip.service';
 import { Timers } from '../../../../core/browser/timers';
 import { OperatorConfigurationToken } from '../../../../core/configuration/tokens';
 import { followEvents } from '../../../../core/live/follow-events';
@@ -12,12 +11,16 @@ import { KqEventLinkPipe } from '../../../../core/translations/transforms/link.p
 import { EntrypointIconComponent } from '../../../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
 import { EventCategoriesComponent } from '../../../../shared/widgets/event-categories/event-categories.component';
 import { LoaderComponent } from '../../../../shared/widgets/loader/loader.component';
-import { EventBetTypeItemComponent } from '../../../catalogue/odds-button/event-bet-type-item.component';
+import { marketLabel } from '../../../catalogue/event-row/row-rules';
+import { MarketButtonsComponent } from '../../../catalogue/odds-button/market-buttons.component';
 import { PicksService } from '../../../catalogue/picks.service';
 import { isAvailable } from '../../../catalogue/selection-rule';
 import { SlideRingComponent } from './slide-ring.component';
 import { gameSlide, slidePictures } from './slides';
 import { TopMatchsInstantGamesService } from './top-matchs-instant-games.service';
+
+const Tab = { Matches: 'BETSHOME.TOP_MATCHS', Games: 'BETSHOME.TOP_GAMES' } as const;
+type Tab = (typeof Tab)[keyof typeof Tab];
 
 /** After that long, other matches may be the most played ones. */
 const LIFETIME = 15 * 60_000;
@@ -27,7 +30,7 @@ const LIFETIME = 15 * 60_000;
   selector: 'kq-top-matchs-games',
   imports: [
     EntrypointIconComponent,
-    EventBetTypeItemComponent,
+    MarketButtonsComponent,
     EventCategoriesComponent,
     I18nPipe,
     KqDatePipe,
@@ -44,7 +47,8 @@ export class TopMatchsGamesComponent {
   private readonly service = inject(TopMatchsInstantGamesService);
   private readonly operator = inject(OperatorConfigurationToken);
   protected readonly picks = inject(PicksService);
-  protected readonly selected = inject(BetSlipService).selectedItems;
+  protected readonly Tab = Tab;
+  protected readonly marketLabel = marketLabel;
 
   protected readonly ring = viewChild(SlideRingComponent);
 
@@ -59,27 +63,15 @@ export class TopMatchsGamesComponent {
     return (this.topGames.value() ?? []).map((game) => ({ ...game, ...gameSlide(game, pictures) }));
   });
 
-  /** In the places that the operator gives them. Games show only when there are some. */
+  protected readonly chosen = signal<Tab | undefined>(undefined);
+  /** In the places that the operator gives them; the first is open. Games show only when there are some. */
   protected readonly tabs = computed(() => {
     const places = this.operator.customization?.['sports-homepage'];
-    const matches = {
-      text: 'BETSHOME.TOP_MATCHS',
-      place: Number(places?.topMatchsOrder),
-      count: this.matches().length,
-    };
-    const games = {
-      text: 'BETSHOME.TOP_GAMES',
-      place: Number(places?.topInstantGamesOrder),
-      count: this.games().length,
-    };
-    const isMatches = matches.place === this.chosen();
-    return [
-      { ...matches, isActive: isMatches, isGames: false },
-      ...(games.count ? [{ ...games, isActive: !isMatches && games.place === this.chosen(), isGames: true }] : []),
-    ].sort((one, other) => one.place - other.place);
+    const matches = { text: Tab.Matches, place: Number(places?.topMatchsOrder) || 1, count: this.matches().length };
+    const games = { text: Tab.Games, place: Number(places?.topInstantGamesOrder) || 2, count: this.games().length };
+    return [matches, ...(games.count ? [games] : [])].sort((one, other) => one.place - other.place);
   });
-  protected readonly active = computed(() => this.tabs().find(({ isActive }) => isActive));
-  protected readonly chosen = signal(1);
+  protected readonly active = computed(() => this.tabs().find(({ text }) => text === this.chosen()) ?? this.tabs()[0]!);
 
   constructor() {
     followEvents(this.topMatches, 'top-matches');

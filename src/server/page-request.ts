@@ -1,0 +1,25 @@
+import type { Request } from 'express';
+import { parseCookies } from '../core/storage/cookie-text';
+import { STORED } from '../core/storage/stored-values';
+
+/** All that a page depends on besides its address. */
+const COOKIES = [STORED.language, STORED.oddsFormat, STORED.formats, STORED.affiliateKey].map(({ key }) => key);
+
+/** All that the renderer gets to know of a visitor, so no page can tell of anybody. */
+export interface PageRequest {
+  address: string;
+  cookies: string;
+  /** Visitors with the same name get the same page. Null where the address holds a session: nobody else gets that one. */
+  sharedAs: string | null;
+}
+
+export function readPageRequest({ originalUrl, headers }: Pick<Request, 'originalUrl' | 'headers'>): PageRequest {
+  // The host is always the same, whatever the visitor or a proxy has named: nobody can send the server elsewhere by it.
+  const { href: address, searchParams } = new URL(`http://localhost/${originalUrl.replace(/^\/+/, '')}`);
+  const sent = parseCookies(headers.cookie ?? '');
+  const cookies = COOKIES.filter((name) => sent.has(name))
+    .map((name) => `${name}=${encodeURIComponent(sent.get(name)!)}`)
+    .join('; ');
+  const hasSession = [...searchParams.keys()].some((name) => name.toLowerCase() === 'session');
+  return { address, cookies, sharedAs: hasSession ? null : `${address} ${cookies}` };
+}
