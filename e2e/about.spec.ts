@@ -105,5 +105,5 @@ test('the pages stand below the games too, one answer open at a time @phone', as
   await expect(questions.nth(3)).toHaveAttribute('open');
   await expectNoBarriers(page, 'main');
   await page.goto('/instant-games/roulette');
-  await expect(page.getByRole('heading', { name: /games/i, level: 1 })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Roulette', level: 1 })).toBeVisible();
 });

@@ -1,7 +1,9 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 import type { AccountOperation } from '../src/core/wire/account-history.ts';
+import type { TokenResponse } from '../src/core/wire/customer.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
 import { cards, cashOutPopin, inHeader, openBets, setOdds } from './support/bets.ts';
+import { nextDraw } from './support/draws.ts';
 import { logIn } from './support/log-in.ts';
 import { ownRecord } from './support/own-record.ts';
 import { expect, returningVisitor, test } from './support/site.ts';
@@ -50,6 +52,35 @@ test('a bet stands in the history, is won or lost, and is booked under its refer
   await expect(inHeader(page, balance.toFixed(2))).toBeVisible();
   const shown = page.locator('tbody').filter({ hasText: String(bet!.id) });
   await expect(shown.last()).toContainText(/-€\s*10\.00/);
+});
+
+test('a bet on a draw shows its numbers, and is paid when they come @phone', async ({ page, control }) => {
+  const lark = await nextDraw(page, control, 'Lark 90');
+  const login = { login: 'demo', password: 'Larkfield1', rememberMe: false, withRefresh: false };
+  const answer = await page.request.post('/platform/customer/authentication/token', { data: login });
+  const { access_token: token } = (await answer.json()) as TokenResponse;
+  const numbers = ['4', '11', '18', '25', '33', '47', '90'];
+  const line = { number: 1, eventId: lark.id, eventBetTypeId: lark.eventBetTypes[0]!.id, baseList: numbers, stake: 21 };
+  const sums = { totalStake: 21, maxPayout: null, bettingTax: 0, useFreeBet: false, betSystems: null };
+  const placed = await page.request.post('/platform/betting/betting', {
+    headers: { Authorization: `Bearer ${token}` },
+    data: { type: 'Simple', betLines: [{ ...line, nonRunners: null }], acceptOddsChange: false, ...sums },
+  });
+  expect(placed.status(), await placed.text()).toBe(200);
+
+  await page.goto('/sports');
+  await logIn(page);
+  await expect(inHeader(page, '229.00')).toBeVisible();
+  await page.goto('/myaccount/history');
+  const card = cards(page).filter({ hasText: 'Lark 90' });
+  await expect(card.locator('kq-draw-game-bettype-selection .ball')).toHaveText(numbers);
+  await expect(card).toContainText('21.00');
+  // Two of the seven stand together in ten of the combinations.
+  await control.changeEvent(lark.id, { result: '1 4 90 60 61 62' });
+  await control.runTo(Date.parse(lark.expectedStart) + 600_000);
+  await expect(inHeader(page, '329.00')).toBeVisible();
+  await page.getByRole('button', { name: 'All', exact: true }).click();
+  await expect(card).toContainText(/Won.*100\.00/s);
 });
 
 test('the list is whole when bets are placed and ended between two pages, through every month', async ({
@@ -106,8 +137,13 @@ async function expectWhole(page: Page, bets: BetSystem[]): Promise<void> {
     await end.or(more).first().waitFor();
     if (await end.isVisible()) break;
     const count = await cards(page).count();
+    let asked = 0;
+    const listen = (request: Request) => (asked += Number(request.url().includes('reporting/history')));
+    page.on('request', listen);
     await more.click();
     await expect.poll(async () => (await cards(page).count()) > count || (await end.isVisible())).toBe(true);
+    page.off('request', listen);
+    expect(asked).toBe(1);
   }
   const shown = (await cards(page).allInnerTexts()).map((text) => Number(/Ref\.\s*(\d+)/.exec(text)?.[1]));
   expect(shown).toEqual(bets.map(({ id }) => id));

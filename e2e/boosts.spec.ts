@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { OddsBoost } from '../src/core/wire/catalogue.ts';
+import { timesAskedAtRest } from './support/at-rest.ts';
 import { expectNoBarriers } from './support/barriers.ts';
 import { expect, test } from './support/site.ts';
 import { openSlip, slipOf } from './support/slip.ts';
@@ -36,6 +37,42 @@ test('a boost goes on the slip as one line; while a market of it is closed nobod
   await openSlip(page);
   await expect(slipOf(page)).toContainText(boost.name);
 });
+
+for (const [name, path, list] of [
+  ['boosts', '/sports/odds-boosts', 'events/odds-boosts'],
+  ['offers by hand', '/sports/manual-odds-boosts', 'events/manual-odds-boosts'],
+] as const) {
+  test(`${name} cost what the platform says after a visit elsewhere, and after an outage of the hubs`, async ({
+    page,
+    control,
+  }) => {
+    const offer = main(page)
+      .getByRole('button', { name: /\d\.\d\d/ })
+      .first();
+    /** The platform's answer with another price of the first offer. */
+    const setPrice = async (fixedOdds: number) => {
+      const answer = (await (await page.request.get(`/platform/catalogue/${list}`)).json()) as
+        OddsBoost[] | { result: OddsBoost[] };
+      const [first, ...others] = Array.isArray(answer) ? answer : answer.result;
+      const changed = [{ ...first!, fixedOdds }, ...others];
+      await control.answer({ path: list, body: Array.isArray(answer) ? changed : { result: changed }, times: 1 });
+    };
+    await page.goto(path);
+    await expect(offer).toBeVisible();
+    await timesAskedAtRest(control, list);
+    await page.getByRole('link', { name: 'Live', exact: true }).first().click();
+    await expect(page.getByRole('heading', { name: 'Live' })).toBeVisible();
+    await setPrice(81.5);
+    await page.goBack();
+    await expect(offer).toContainText('81.50');
+    await timesAskedAtRest(control, list);
+
+    await control.hubs(false);
+    await setPrice(82.5);
+    await control.hubs(true);
+    await expect(offer).toContainText('82.50');
+  });
+}
 
 test('an offer by hand ends with its match, also on a page that stays open @phone', async ({ page }) => {
   await page.clock.install();

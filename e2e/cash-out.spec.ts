@@ -2,20 +2,25 @@ import type { Locator } from '@playwright/test';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
 import { expectNoBarriers } from './support/barriers.ts';
 import { askToCashOut, cards, cashOutPopin, inHeader, movementsOf, openBets, setOdds } from './support/bets.ts';
+import { FAULTS, prepareFault } from './support/lost-answers.ts';
 import { ownRecord } from './support/own-record.ts';
 import { expect, test } from './support/site.ts';
 
 const numberIn = async (place: Locator) => Number((await place.innerText()).replace(/[^\d.]/g, ''));
 
 test.describe('a cash-out', () => {
+  // The worker would fetch behind the back of a test.
+  test.use({ serviceWorkers: 'block' });
+
   const cases = [
-    { name: 'that is pressed twice', answer: null, paid: true },
+    { name: 'that is pressed twice', paid: true },
     { name: 'whose answer comes late', answer: { delayMs: 14_000, times: 1 }, paid: true },
     { name: 'whose answer is lost', answer: { drop: true, times: 3 }, paid: true },
+    { name: 'that never arrives', fault: FAULTS[0], paid: false },
     { name: 'that meets a fault of the platform', answer: { status: 500, times: 1 }, paid: false },
     { name: 'that is answered by a page of somebody else', answer: { body: '<html></html>', times: 1 }, paid: false },
   ];
-  for (const { name, answer, paid } of cases) {
+  for (const { name, answer, fault, paid } of cases) {
     test(`${name} is ${paid ? 'paid once' : 'not paid, and can be tried again'}`, async ({ page, control }) => {
       const read = ownRecord(page);
       await openBets(page, 'demo-history');
@@ -23,6 +28,7 @@ test.describe('a cash-out', () => {
       const bet = (await read<BetSystem[]>('reporting/history?skip=0&take=1&betState=Pending'))[0]!;
       // What the market does meanwhile is another matter.
       await askToCashOut(page, bet, control);
+      if (fault) await prepareFault(page, control, 'betting/cashout', fault);
       if (answer) await control.answer({ path: 'betting/cashout', method: 'POST', ...answer });
       const press = cashOutPopin(page).getByRole('button', { name: 'Cash out' });
       await press.dblclick();
@@ -40,6 +46,32 @@ test.describe('a cash-out', () => {
       await expect(cards(page)).toHaveCount(5);
     });
   }
+
+  test('that is paid long after a reload is paid once, whatever is offered by then', async ({ page, control }) => {
+    const read = ownRecord(page);
+    await openBets(page, 'demo-history');
+    const bet = (await read<BetSystem[]>('reporting/history?skip=0&take=1&betState=Pending'))[0]!;
+    await askToCashOut(page, bet, control);
+    await control.answer({ path: 'betting/cashout', method: 'POST', delayMs: 3000, times: 1 });
+    const press = cashOutPopin(page).getByRole('button', { name: 'Cash out' });
+    await press.click();
+    await expect.poll(async () => (await control.requests('betting/cashout')).length).toBe(1);
+    await page.reload();
+    await page.getByRole('button', { name: 'Pending' }).click();
+    await cards(page)
+      .filter({ hasText: String(bet.id) })
+      .getByRole('button', { name: 'Cash out' })
+      .click();
+    await setOdds(control, bet, 1.1);
+    await cashOutPopin(page).getByRole('switch').click();
+    await press.click();
+    await expect(cashOutPopin(page)).toContainText('The money is in your balance');
+    // The first request has arrived by now.
+    await expect.poll(async () => (await control.requests('betting/cashout')).length).toBe(2);
+    expect(await movementsOf(read, bet)).toHaveLength(2);
+    const keys = (await control.requests('betting/cashout')).map(({ headers }) => headers['idempotency-key']);
+    expect(new Set(keys).size).toBe(1);
+  });
 
   test('asks again when the odds have moved, and pays what it has said', async ({ page, control }) => {
     const read = ownRecord(page);

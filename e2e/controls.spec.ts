@@ -166,6 +166,34 @@ test.describe('by keyboard alone', () => {
     await expect(week).toHaveAttribute('aria-pressed', 'true');
   });
 
+  test('a board of numbers is one stop, and the arrows move as the eye does', async ({ page }) => {
+    await startAt(page, 'Board of numbers');
+    const board = page.locator('kq-kit-number-board').getByRole('group', { name: 'Numbers' });
+    const number = (name: string): Locator => board.getByRole('button', { name, exact: true });
+    await press('Tab');
+    await expect(number('1')).toBeFocused();
+    // Seven stand in a row, and 10 cannot be chosen.
+    for (const [key, reached] of [
+      ['ArrowRight', '2'],
+      ['ArrowDown', '9'],
+      ['ArrowRight', '11'],
+      ['ArrowUp', '4'],
+      ['ArrowUp', '4'],
+      ['End', '17'],
+      ['ArrowDown', '17'],
+      ['ArrowLeft', '16'],
+    ] as const) {
+      await press(key);
+      await expect(number(reached), key).toBeFocused();
+    }
+    await press('Space');
+    await expect(number('16')).toHaveAttribute('aria-pressed', 'true');
+    await press('Tab');
+    await expect(board.locator(':focus')).toHaveCount(0);
+    await press('Shift+Tab');
+    await expect(number('16')).toBeFocused();
+  });
+
   test('a code is typed and mended', async ({ page }) => {
     await startAt(page, 'Codes and dates');
     await tabTo(page, page.getByRole('button', { name: 'Enter a code' }));

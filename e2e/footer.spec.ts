@@ -11,7 +11,8 @@ test('every page in the footer opens under its address @phone', async ({ page, b
   expect(pages.length).toBeGreaterThan(16);
   for (const address of pages) {
     await links.and(page.locator(`[href="${address.slice(baseURL!.length)}"]`)).click();
-    await expect(page).toHaveURL(address);
+    // The virtual sports lead on to the game that starts next.
+    await expect(page).toHaveURL(address.endsWith('/virtual') ? /\/virtual\/category\// : address);
   }
 });
 

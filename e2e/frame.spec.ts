@@ -9,7 +9,8 @@ const inHeader = (page: Page, text: string | RegExp) => header(page).getByText(t
 const SECTIONS = [
   ['Live', '/sports/live'],
   ['Instant games', '/instant-games'],
-  ['Virtual', '/virtual'],
+  // It leads on to the game that starts next.
+  ['Virtual', '/virtual/category/.+'],
   ['Horse racing', '/horseracing'],
   ['Draws', '/draw-games'],
   ['Promotions', '/about/promotions'],
@@ -118,9 +119,12 @@ test('the shortcuts at the bottom follow the section and the customer @phone', a
   await expect(shortcuts).toContainText('Results');
 });
 
-test("the operator's message runs while it is in sight, and rests below @phone", async ({ page }) => {
+test("the operator's message runs beside the clock while it is in sight, and rests below @phone", async ({ page }) => {
   test.skip(!isNarrow(page), 'it stands still on wide screens');
   await page.goto('/sports');
+  const announcements = page.getByRole('complementary', { name: 'Announcements' });
+  await expect(announcements.getByText(/\d\d:\d\d:\d\d/)).toBeVisible();
+  expect((await announcements.boundingBox())!.height).toBeLessThan(48);
   const runs = () =>
     page.locator('kq-marquee .text').evaluate((text) => text.getAnimations().map(({ playState }) => playState));
   await expect.poll(runs).toEqual(['running']);

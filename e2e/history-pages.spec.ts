@@ -33,13 +33,11 @@ for (const { path, page: name, entry, first } of lists) {
     const more = page.locator('kq-history-end').getByRole('button', { name: 'Show more' });
     await more.focus();
     await more.press('Enter');
-    await again.waitFor();
+    await expect(again).toBeFocused();
     await expect(page.locator(entry)).toHaveCount(first);
-    await again.press('Enter');
+    await page.keyboard.press('Enter');
     await expect.poll(() => page.locator(entry).count()).toBeGreaterThan(first);
-    await expect(page.locator('kq-history-end').locator(':focus').or(page.locator('kq-history-end:focus'))).toHaveCount(
-      1,
-    );
+    await expect(page.locator('kq-history-end').locator(':focus')).toHaveCount(1);
     await expectNoBarriers(page, 'kq-account-content');
   });
 }
@@ -118,7 +116,7 @@ test('by keyboard alone, in French, bets are looked up and one is ended early @p
   await tabTo(page, more);
   await page.keyboard.press('Enter');
   await expect(cards(page)).toHaveCount(8);
-  await expect(page.locator('kq-history-end')).toBeFocused();
+  await expect(page.locator('kq-load-state')).toBeFocused();
   await expectNoBarriers(page);
 
   await page.locator('kq-account-header').evaluate((header) => {

@@ -1,3 +1,4 @@
+import { logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 
 const marks = ['favicon.ico', 'apple-touch-icon.png', 'logo.png', 'mobile-logo.png', 'logo-kiosk.png'];
@@ -9,7 +10,6 @@ test('the pictures that the site links to are there', async ({ request }) => {
     '/art/flags/eng.svg',
     '/assets/maintenance.svg',
     '/assets/connection-error.svg',
-    '/assets/balance.svg',
     '/assets/banners/celebration.png',
     '/assets/flags/languages/en.svg',
     '/assets/flags/languages/fr.svg',
@@ -29,4 +29,19 @@ test('the page for refused countries also stands alone, without a script', async
   await expect(page.getByRole('heading', { name: 'ACCESS FORBIDDEN' })).toBeVisible();
   await expect(page.getByText('The website can not be accessed in your country')).toBeVisible();
   await context.close();
+});
+
+test('a section brings the icons that only it shows', async ({ page }) => {
+  await page.goto('/sports');
+  await logIn(page);
+  await page.getByRole('link', { name: 'My bets' }).filter({ visible: true }).first().click();
+  const icons = page.locator('kq-account-navigation i').filter({ visible: true });
+  await expect(icons.first()).toBeVisible();
+  const missing = () =>
+    icons.evaluateAll((all) =>
+      all
+        .filter((icon) => !getComputedStyle(icon).getPropertyValue('--icon'))
+        .map((icon) => icon.getAttribute('class')),
+    );
+  await expect.poll(missing).toEqual([]);
 });

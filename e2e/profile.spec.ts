@@ -46,6 +46,8 @@ test('a locked account opens again with the code that was sent @phone', async ({
   await page.locator('kq-popin').getByRole('button', { name: 'Close' }).click();
 
   await form.getByRole('textbox', { name: '5 / 5' }).fill('5');
+  // The first reading of the new record fails.
+  await control.answer({ path: 'authentication/me', status: 503, times: 1 });
   await submit(page, 'kq-account-unlock').click();
   await expect(page).toHaveURL('/myaccount/informations');
   await page.goto('/sports');
@@ -75,6 +77,8 @@ test('who must choose another password does so, and goes on to the site @phone',
     await submit(page, 'kq-account-update-password').click();
     await expect(form.getByRole('alert')).toContainText(text);
   }
+  // The first reading of the new record fails.
+  await control.answer({ path: 'authentication/me', status: 503, times: 1 });
   await submit(page, 'kq-account-update-password').click();
   await expect(page).toHaveURL('/sports');
   await page.reload();
@@ -162,6 +166,7 @@ test('a forgotten password is replaced, and each refusal is told at the form tha
   await fillNewPassword(page, null, 'Meadow77');
   await send.click();
   await expect(request.getByRole('status')).toContainText('Your new password is saved.');
+  await expect(request.getByRole('status')).toBeInViewport({ ratio: 1 });
   await expect(reset).toHaveCount(0);
   await control.answer({ path: 'profile/lost-password', status: 500, times: 1 });
   await request.getByRole('button', { name: 'Send me a code' }).click();
@@ -233,9 +238,19 @@ for (const timezoneId of ['America/New_York', 'Pacific/Auckland']) {
   test.describe(timezoneId, () => {
     test.use({ timezoneId });
 
-    test('saving the details unchanged keeps the birth date and everything else', async ({ page, control }) => {
+    test('the details are saved as a whole: what was changed, and the rest as it was', async ({ page, control }) => {
+      const kept = {
+        birthdate: '1990-03-01T00:00:00.000Z',
+        country: 'Ireland',
+        firstName: 'Ida',
+        incomeSource: 'Salary',
+        lastName: 'Marsh',
+        middleName: 'Mae',
+        phoneNumber: '+447700900142',
+        zipCode: 'KM4 2LR',
+      };
       await control.changeCustomer('demo', {
-        profile: { birthdate: '1990-03-01T00:00:00.000Z', gender: 'Female', middleName: 'Mae' },
+        profile: { ...kept, city: 'Kingsmere', gender: 'Female', region: 'North', street: '1 Lark Lane' },
       });
       const view = await openDetails(page);
       await expect(card(view, 'Personal details')).toContainText('1 March 1990');
@@ -243,12 +258,19 @@ for (const timezoneId of ['America/New_York', 'Pacific/Auckland']) {
       await view.getByLabel('Address').fill('a'.repeat(101));
       await expect(view.getByRole('button', { name: 'Confirm', exact: true })).toBeDisabled();
       await view.getByLabel('Address').fill('4 Lark Lane');
+      await view.getByLabel('Town or city').fill('Port Aster');
+      await view.getByLabel('Gender').selectOption('Man');
       await view.getByRole('button', { name: 'Confirm', exact: true }).click();
       await expect(card(view, 'Personal details')).toContainText('4 Lark Lane');
       await expect(card(view, 'Personal details')).toContainText('1 March 1990');
       const [sent] = (await control.requests('customer/profile')).filter(({ method }) => method === 'PUT');
-      expect(sent!.body).toMatchObject({ birthdate: '1990-03-01T00:00:00.000Z', middleName: 'Mae' });
-      expect((sent!.body as { phoneNumber: string }).phoneNumber).toMatch(/^\+/);
+      expect(sent!.body).toEqual({
+        ...kept,
+        city: 'Port Aster',
+        gender: 'Male',
+        state: 'North',
+        street: '4 Lark Lane',
+      });
     });
   });
 }

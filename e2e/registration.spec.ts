@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { expectNoBarriers } from './support/barriers.ts';
 import { tabTo } from './support/keyboard.ts';
 import { isNarrow, logIn } from './support/log-in.ts';
+import { FAULTS, letPass, prepareFault } from './support/lost-answers.ts';
 import { expect, test } from './support/site.ts';
 
 const LOGIN = '+447700900142';
@@ -65,6 +66,23 @@ test('a friend’s link leads to an account with a free bet, and “back” does
   await page.goBack();
   await expect(page).toHaveURL('/sports');
   expect(await control.requests('customer/profile')).toHaveLength(1);
+});
+
+test.describe('a slow line', () => {
+  // The worker would fetch behind the back of a test.
+  test.use({ serviceWorkers: 'block' });
+
+  test('counts no steps before the operator’s rules are there', async ({ page }) => {
+    let answer!: () => void;
+    const answered = new Promise<void>((resolve) => (answer = resolve));
+    await page.route('**/security-policy.json', (route) => answered.then(() => route.continue()));
+    await page.goto('/sports');
+    await page.getByRole('banner').getByRole('button', { name: 'Register' }).click();
+    const title = form(page).getByRole('heading', { level: 1 });
+    await expect(title).toHaveText(/^\s*Registration\s*$/);
+    answer();
+    await expect(title).toContainText('(1/3)');
+  });
 });
 
 test('the keyboard alone leads from the registration to the way out @phone', async ({ page }) => {
@@ -136,26 +154,52 @@ test.describe('of another operator', () => {
   });
 });
 
-test('whatever becomes of the answer, there is one account, and its owner goes on to the code', async ({
-  page,
-  control,
-}) => {
-  await reachProfile(page);
-  await control.answer({ method: 'POST', path: 'customer/profile', drop: true, times: 3 });
-  await control.answer({ method: 'POST', path: 'profile/check-infos', delayMs: 2000, times: 1 });
-  const asked = page.waitForRequest(/check-infos/);
-  await register(page).dblclick();
-  await asked;
-  // What the address says meanwhile does not end a registration.
-  await page.evaluate(() => {
-    history.pushState(null, '', `${location.pathname}?code=OTHER1`);
-    dispatchEvent(new PopStateEvent('popstate'));
+test.describe('whatever becomes of the answer, there is one account, and its owner goes on to the code:', () => {
+  // The worker would fetch behind the back of a test.
+  test.use({ serviceWorkers: 'block' });
+
+  for (const fault of FAULTS) {
+    test(fault.name, async ({ page, control }) => {
+      await page.clock.install();
+      await reachProfile(page);
+      await prepareFault(page, control, 'customer/profile', fault);
+      await control.answer({ method: 'POST', path: 'profile/check-infos', delayMs: 2000, times: 1 });
+      const asked = page.waitForRequest(/check-infos/);
+      await register(page).dblclick();
+      await asked;
+      // What the address says meanwhile does not end a registration.
+      await page.evaluate(() => {
+        history.pushState(null, '', `${location.pathname}?code=OTHER1`);
+        dispatchEvent(new PopStateEvent('popstate'));
+      });
+      await letPass(page, control, fault.waits);
+      if (!fault.isDone) {
+        await expect(form(page).getByRole('alert')).toContainText('did not work');
+        await register(page).click();
+      }
+      await expect(page).toHaveURL(/\/registration\/step2$/);
+      await expect(page.locator('kq-step2')).toContainText(LOGIN);
+      await expect(page.locator('kq-popin')).toHaveCount(0);
+      const keys = (await control.requests('customer/profile')).map(({ headers }) => headers['idempotency-key']);
+      expect(new Set(keys).size).toBe(1);
+    });
+  }
+
+  test('also to a page that was loaded anew before it', async ({ page, control }) => {
+    await reachProfile(page);
+    await control.answer({ method: 'POST', path: 'customer/profile', delayMs: 2000, times: 1 });
+    await register(page).click();
+    await expect.poll(async () => (await control.requests('customer/profile')).length).toBe(1);
+    await page.reload();
+    const isKnown = { data: { login: LOGIN, password: 'Meadow77', rememberMe: false, withRefresh: false } };
+    const isThere = async () => (await page.request.post('/platform/customer/authentication/token', isKnown)).ok();
+    await expect.poll(isThere).toBe(true);
+    // Nobody is told that this login is taken.
+    await fillAccount(page);
+    await next(page).click();
+    await expect(page).toHaveURL(/\/registration\/step2$/);
+    expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('Meadow77');
   });
-  await expect(page).toHaveURL(/\/registration\/step2$/);
-  await expect(page.locator('kq-step2')).toContainText(LOGIN);
-  await expect(page.locator('kq-popin')).toHaveCount(0);
-  const keys = (await control.requests('customer/profile')).map(({ headers }) => headers['idempotency-key']);
-  expect(new Set(keys).size).toBe(1);
 });
 
 test('an account whose login fails waits on the step of the code, with the login open @phone', async ({

@@ -11,9 +11,10 @@ import { type RunningSite, startServerAlone } from './support/start-site.ts';
 const SECTIONS = {
   '/sports/live': 'Live',
   '/sports/101': 'Soccer',
-  '/horseracing': 'Horse racing',
+  '/horseracing': 'Next races',
   '/draw-games': 'Draws',
-  '/virtual': 'Virtual',
+  // Whichever game starts next.
+  '/virtual': /\w/,
   '/instant-games': 'Instant games',
   '/about/faq': 'Help',
   '/myaccount/history': 'My bets',
@@ -51,6 +52,8 @@ for (const serviceWorkers of ['block', 'allow'] as const) {
   test(`a tab from before a release opens every section; service workers: ${serviceWorkers}`, async ({ browser }) => {
     test.slow(); // it opens eight sections, each in a tab of its own
     const context = await browser.newContext({ ...visitor(), serviceWorkers });
+    const byWorker: string[] = [];
+    context.on('request', (request) => request.serviceWorker() && byWorker.push(new URL(request.url()).pathname));
     const tabs: Page[] = [];
     for (const address of Object.keys(SECTIONS)) {
       const tab = await context.newPage();
@@ -59,7 +62,8 @@ for (const serviceWorkers of ['block', 'allow'] as const) {
       await expect(linkTo(tab, address)).toBeVisible();
       tabs.push(tab);
     }
-    if (serviceWorkers === 'allow') await expect.poll(() => tabs[0]!.evaluate(hasWholeRelease)).toBe(true);
+    if (serviceWorkers === 'allow')
+      await expect.poll(() => tabs[0]!.evaluate(hasWholeRelease), { timeout: 60_000 }).toBe(true);
 
     proxy.leadTo(second.address);
     for (const [index, [address, heading]] of Object.entries(SECTIONS).entries()) {
@@ -70,6 +74,8 @@ for (const serviceWorkers of ['block', 'allow'] as const) {
     const visit = await context.newPage();
     await visit.goto('/sports');
     expect(await release(visit), 'a new page has its own look').toBe('2');
+    // Until it has fetched the whole build, whatever goes through the worker can wait.
+    expect(byWorker.filter((path) => /^\/platform\/(catalogue|customer|betting)\//.test(path))).toEqual([]);
     await context.close();
   });
 }
@@ -132,7 +138,7 @@ test('without a network the browser itself says so, also where a service worker 
   context,
 }) => {
   await page.goto(`${proxy.address}/sports`);
-  await expect.poll(() => page.evaluate(hasWholeRelease)).toBe(true);
+  await expect.poll(() => page.evaluate(hasWholeRelease), { timeout: 60_000 }).toBe(true);
   await context.setOffline(true);
   await expect(page.reload()).rejects.toThrow('ERR_INTERNET_DISCONNECTED');
 });
@@ -141,10 +147,8 @@ test('without a network the browser itself says so, also where a service worker 
 async function hasWholeRelease(): Promise<boolean> {
   if (!navigator.serviceWorker.controller) return false;
   const { hashTable } = (await (await fetch('/ngsw.json')).json()) as { hashTable: Record<string, string> };
-  const found = await Promise.all(
-    Object.keys(hashTable)
-      .filter((path) => /^\/[^/]*\.js$/.test(path))
-      .map((path) => caches.match(path)),
-  );
-  return found.every(Boolean);
+  const scripts = Object.keys(hashTable).filter((path) => /^\/[^/]*\.js$/.test(path));
+  // It fetches them in this order: as long as the last one is missing, nothing else keeps it busy.
+  for (const path of scripts.reverse()) if (!(await caches.match(path))) return false;
+  return true;
 }

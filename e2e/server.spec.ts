@@ -1,16 +1,16 @@
-import { createServer, get } from 'node:http';
+import { Agent, createServer, get } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { logIn } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 import { startProxy } from './support/start-proxy.ts';
-import { type RunningSite, startServerAlone, startSite } from './support/start-site.ts';
+import { FOR_TESTS, type RunningSite, startServerAlone, startSite } from './support/start-site.ts';
 
 const TITLE = /<h1[^>]*>Sports<\/h1>/;
 const BARE = /aria-label="Loading"/;
 
 let servers: RunningSite[];
 const start = async (environment: NodeJS.ProcessEnv): Promise<RunningSite> => {
-  const server = await startServerAlone({ LONGEST_RENDERING: '30000', ...environment });
+  const server = await startServerAlone({ ...FOR_TESTS, ...environment });
   servers.push(server);
   return server;
 };
@@ -73,6 +73,39 @@ test('a server without a platform, or with itself as one, sends the bare page an
   expect(await read(`${itself.address}/sports`)).toMatch(BARE);
   await expect.poll(itself.log).toContain('leads back to the site');
   expect(itself.log().match(/commercial-code/g)?.length).toBeLessThan(5);
+});
+
+test('a crowd shares renderings, and nobody gets the page of somebody else', async ({ address, control }) => {
+  const site = await start({ PLATFORM_ADDRESS: address, PAGES_KEPT_FOR: '60000' });
+  const visit = async (path: string, cookie = '') => {
+    const answer = await fetch(`${site.address}${path}`, { headers: { cookie } });
+    return answer.text();
+  };
+  await visit('/sports/live');
+  await control.reset();
+
+  const registration = '/myaccount/registration/step1';
+  const french = /<html[^>]*lang="fr"/;
+  const friend = /id="friends-code"/;
+  const [decimal, fraction] = [/>\s*\d+\.\d\d\s*</, />\s*\d+\/\d+\s*</];
+  const crowd = [
+    { path: registration, cookie: '', shows: [friend], hides: [french] },
+    { path: registration, cookie: 'cus_language=fr', shows: [friend, french], hides: [] },
+    { path: registration, cookie: 'AKey=1e5', shows: [], hides: [friend, french] },
+    { path: registration, cookie: 'AKey=1e5; jwt=secret; cus_language=fr', shows: [french], hides: [friend, /secret/] },
+    { path: '/sports', cookie: '', shows: [decimal], hides: [fraction] },
+    { path: '/sports', cookie: 'cus_oddsformat=Fractional', shows: [fraction], hides: [decimal] },
+  ];
+  const visits = Array.from({ length: 10 }, () => crowd).flat();
+  const pages = await Promise.all(visits.map(({ path, cookie }) => visit(path, cookie)));
+  for (const [index, { path, cookie, shows, hides }] of visits.entries()) {
+    for (const text of shows) expect(pages[index], `${path} ${cookie}`).toMatch(text);
+    for (const text of hides) expect(pages[index], `${path} ${cookie}`).not.toMatch(text);
+  }
+  expect(await control.requests('/commercial-code'), 'renderings').toHaveLength(crowd.length);
+
+  await Promise.all([1, 2].map(() => visit('/sports?session=1f0')));
+  expect(await control.requests('/commercial-code'), 'a session is for one').toHaveLength(crowd.length + 2);
 });
 
 test('a silent platform: the visitor gets the bare page in time, and no call stays open', async () => {
@@ -139,6 +172,32 @@ test('the empty address is answered from the configuration alone', async ({ addr
   ]);
 });
 
+test('a list that is too long for the server is left to the browser, and the log says so', async ({
+  page,
+  address,
+}) => {
+  const platform = createServer((request, response) => {
+    void fetch(address + request.url).then(async (answer) => {
+      const padding = request.url!.endsWith('/events/sports/live') ? ' '.repeat(1_100_000) : '';
+      response.writeHead(answer.status, { 'Content-Type': answer.headers.get('content-type')! });
+      response.end(padding + (await answer.text()));
+    });
+  });
+  await new Promise<void>((resolve) => platform.listen(0, resolve));
+  const site = await start({ PLATFORM_ADDRESS: `http://127.0.0.1:${(platform.address() as AddressInfo).port}` });
+  const rendered = await read(`${site.address}/sports/live`);
+  expect(rendered).toContain('<kq-loader');
+  expect(rendered).not.toContain('role="alert"');
+  expect(site.log()).toMatch(/\/sports\/live: The answer of \S+\/events\/sports\/live is longer than 1 MB/);
+
+  const proxy = await startProxy(site.address, address);
+  await page.goto(`${proxy.address}/sports/live`);
+  await expect(page.locator('kq-event-with-event-bet-type').first()).toBeVisible();
+  proxy.stop();
+  platform.close();
+  platform.closeAllConnections();
+});
+
 test('the log names the address and the failure of a page that broke', async ({ address, control }) => {
   const site = await start({ PLATFORM_ADDRESS: address });
   await control.changeOperator({ localization: null });
@@ -158,7 +217,9 @@ test('what is named after its content is kept for a year, and everything has its
     expect(headers.get('x-content-type-options')).toBe('nosniff');
   }
   expect((await fetch(`${address}/ngsw.json`)).headers.get('cache-control')).toContain('max-age=0');
-  expect((await fetch(`${address}/sports`)).headers.get('content-security-policy')).toContain("frame-ancestors 'self'");
+  const policy = (await fetch(`${address}/sports`)).headers.get('content-security-policy');
+  expect(policy?.split('; ')).toEqual(["frame-ancestors 'self'", "base-uri 'self'", "object-src 'none'"]);
+  expect((await fetch(`${address}/robots.txt`)).headers.get('content-type')).toContain('text/plain');
   expect((await fetch(`${address}/sports`, { method: 'POST' })).status).toBe(405);
 });
 
@@ -167,15 +228,41 @@ test('a taken port is an error that names the way out', async ({ address }) => {
   await expect(startServerAlone({ PORT: taken })).rejects.toThrow(/code 1: Port \d+ is taken.*PORT=\d+/);
 });
 
-test('a server that is told to end finishes the visits under way', async ({ address, control }) => {
-  const site = await startServerAlone({ PLATFORM_ADDRESS: address, LONGEST_RENDERING: '30000' });
-  await control.answer({ path: '/configuration.json', delayMs: 1000 });
-  const page = read(`${site.address}/sports`);
-  await expect.poll(() => control.requests('/commercial-code')).toHaveLength(1);
+test('a server that is told to end answers everybody who has asked', async ({ address, control }) => {
+  const site = await start({ PLATFORM_ADDRESS: address });
+  await read(`${site.address}/sports`);
+  await control.answer({ path: '/configuration.json', delayMs: 1000, times: 1 });
+  const early = ask(`${site.address}/sports`);
+  await expect.poll(() => control.requests('/commercial-code')).toHaveLength(2);
+  // It stands still as with a rendering, and meanwhile more of them arrive.
+  process.kill(site.id, 'SIGSTOP');
+  const late = Array.from({ length: 20 }, () => ask(`${site.address}/sports/live`));
+  await Promise.all(late.map(({ sent }) => sent));
   const code = site.stop();
-  expect(await page).toMatch(TITLE);
+  process.kill(site.id, 'SIGCONT');
+  for (const { answer } of [early, ...late]) {
+    const { connection, text } = await answer;
+    expect(connection).toBe('close');
+    expect(text).toMatch(/<h1/);
+  }
   expect(await code).toBe(0);
 });
+
+/** On a connection of its own, and telling when the request has left. */
+function ask(address: string) {
+  const request = get(address, { agent: new Agent({ keepAlive: true }) });
+  const sent = new Promise((resolve) => request.on('finish', resolve));
+  const answer = new Promise<{ connection?: string; text: string }>((resolve, reject) => {
+    request.on('error', reject).on('response', (message) => {
+      const parts: Buffer[] = [];
+      message.on('data', (part: Buffer) => parts.push(part)).on('error', reject);
+      message.on('end', () =>
+        resolve({ connection: message.headers.connection, text: Buffer.concat(parts).toString() }),
+      );
+    });
+  });
+  return { sent, answer };
+}
 
 async function freePort(): Promise<number> {
   const server = createServer();

@@ -43,9 +43,16 @@ test('the first answer holds the page in the language of the cookie', async ({ b
   const context = await browser.newContext({ javaScriptEnabled: false, baseURL: baseURL! });
   await context.addCookies([{ name: 'cus_language', value: 'fr', url: baseURL! }]);
   const page = await context.newPage();
-  await page.goto('/horseracing');
+  const answer = await page.goto('/horseracing');
+  // The page's largest drawing is on its way before the scripts.
+  const [first] = (await answer!.headerValue('link'))!.split(', ');
+  const drawing = /^<(\/[\w/-]+\.svg)>; rel=preload; as=image; fetchpriority=high$/.exec(first!)![1]!;
+  expect((await page.request.get(drawing)).headers()['content-type']).toBe('image/svg+xml');
+  // A page without one asks for none.
+  const { link } = (await page.request.get('/about/content/virtual-rules')).headers();
+  expect(link).not.toContain('as=image');
   await expect(page.getByRole('main')).toBeVisible();
-  await expect(heading(page)).toHaveText('Courses');
+  await expect(heading(page)).toHaveText('Prochaines courses');
   await context.close();
 });
 
@@ -171,7 +178,7 @@ test("another operator's configuration changes start page, texts, look and amoun
   await control.chooseOperator('bc');
   await page.goto('/');
   await expect(page).toHaveURL(/\/horseracing$/);
-  await expect(heading(page)).toHaveText('Courses');
+  await expect(heading(page)).toHaveText('Prochaines courses');
   await expect(page).toHaveTitle(/Bellecourse/);
   await expect.poll(ground).not.toBe(own);
 });

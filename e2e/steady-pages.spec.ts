@@ -65,4 +65,15 @@ test.describe('a first visit', () => {
       expect(await shiftOf(page)).toBeLessThan(MOST_SHIFT);
     });
   }
+
+  test('on a slow line shows the cookie question whole, not part by part @phone', async ({ page }) => {
+    await page.request.get('/sports');
+    await page.route(/\/chunk-/, async (route) => {
+      await new Promise((resolve) => setTimeout(resolve, 400));
+      await route.continue();
+    });
+    await page.goto('/sports', { waitUntil: 'networkidle' });
+    await expect(page.getByRole('dialog')).toContainText('Everything works just as well if you refuse');
+    expect(await shiftOf(page)).toBeLessThan(MOST_SHIFT);
+  });
 });

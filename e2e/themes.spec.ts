@@ -25,6 +25,8 @@ const LAYERS: [string, string, (page: Page) => Promise<unknown>][] = [
   ['the bet slip', 'kq-bet-slip', (page) => pick(page, 'Upcoming', 0, 1).then(() => openSlip(page))],
   ['the histories', 'main', (page) => openAccount(page, 'history')],
   ['the profile', 'main', (page) => openAccount(page, 'informations')],
+  ['the ways to pay', 'main', (page) => openAccount(page, 'deposit')],
+  ['a payment', 'main', (page) => openAccount(page, 'withdrawal/counterelle')],
 ];
 const SAID = [
   'We could not log you in',
@@ -36,6 +38,8 @@ const SAID = [
   'Total stake',
   'My bets',
   'E-mail',
+  'Choose how to deposit',
+  'Make a withdrawal',
 ];
 
 async function openAccount(page: Page, path: string): Promise<void> {

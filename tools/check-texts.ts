@@ -1,6 +1,17 @@
 import { globSync, readFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
-import { BetCategoryType, BetState, BetSystemType, TimeFilter } from '../src/core/wire/enumerations.ts';
+import { OperationHistoryStatus, OperationType } from '../src/core/wire/account-history.ts';
+import { BetLineFailure } from '../src/core/wire/bet-failures.ts';
+import { KycProfileStatus } from '../src/core/wire/customer.ts';
+import {
+  BetCategoryType,
+  BetState,
+  BetSystemType,
+  EventStateType,
+  HorseRacingFormulaKeyType,
+  TicketState,
+  TimeFilter,
+} from '../src/core/wire/enumerations.ts';
 import type { LocaleFile, Translations } from '../src/core/wire/locale-file.ts';
 
 /**
@@ -13,12 +24,20 @@ const upper = (names: Record<string, string>): string[] => Object.values(names).
 
 /**
  * Keys that the code puts together: what may follow each beginning. Only vocabularies of the application stand here.
- * Where the platform or the operator decides what follows, any text with the beginning will do.
+ * Where the platform or the operator decides what follows, each file needs what any other has: all operators here show
+ * the same world.
  */
 const ENDINGS: Readonly<Record<string, readonly string[]>> = {
-  'BETSTATE.': Object.values(BetState),
+  'ACCOUNT.MY_BETS.BETSYSTEM_TYPE.': upper(BetSystemType),
+  'ACCOUNT.NOTIFICATION.KYC.': ['NONE', ...upper(KycProfileStatus)],
+  'BETLINE.FAILURES.': upper(BetLineFailure),
+  'BETSTATE.': [...new Set([...Object.values(BetState), ...Object.values(TicketState)])],
   'BET_CATEGORIES.': upper(BetCategoryType),
   'BET_SYSTEM.TYPE.': upper(BetSystemType),
+  'EVENT.STATE.': Object.values(EventStateType),
+  'HORSERACING.Key.': Object.values(HorseRacingFormulaKeyType),
+  'OPERATION.STATUS.': Object.values(OperationHistoryStatus).map(String),
+  'OPERATION.TYPE.': Object.values(OperationType),
   'TIME_FILTERS.DELAY.': Object.values(TimeFilter),
 };
 
@@ -46,15 +65,18 @@ const PLAIN =
 const uses = globSync('src/**/*.{ts,html}', { cwd: root })
   .filter((path) => !path.endsWith('.spec.ts') && !path.startsWith(join('src', 'kit')))
   .flatMap(findKeys);
-const languages = globSync('local-platform/operators/*/localeresources/*.json', { cwd: root });
+const languages = globSync('local-platform/operators/*/localeresources/*.json', { cwd: root }).map((path) => ({
+  path,
+  translations: (JSON.parse(readFileSync(join(root, path), 'utf8')) as LocaleFile).translations,
+}));
+const known = [...new Set(languages.flatMap(({ translations }) => Object.keys(translations)))];
 
 let missing = 0;
-for (const language of languages) {
-  const { translations } = JSON.parse(readFileSync(join(root, language), 'utf8')) as LocaleFile;
+for (const { path, translations } of languages) {
   for (const use of uses) {
     for (const key of missingTexts(use, translations)) {
       missing++;
-      console.error(`${relative('local-platform/operators', language)} has no ${key}, used in ${use.place}`);
+      console.error(`${relative('local-platform/operators', path)} has no ${key}, used in ${use.place}`);
     }
   }
 }
@@ -76,7 +98,6 @@ function findKeys(path: string): Use[] {
 
 function missingTexts({ key, open }: Use, translations: Translations): string[] {
   if (!open) return key.split('|').some((one) => translations[one]) ? [] : [key];
-  const known = ENDINGS[key];
-  if (known) return known.map((ending) => key + ending).filter((one) => !translations[one]);
-  return Object.keys(translations).some((one) => one.startsWith(key)) ? [] : [`${key}…`];
+  const needed = [...known.filter((one) => one.startsWith(key)), ...(ENDINGS[key] ?? []).map((ending) => key + ending)];
+  return needed.length ? [...new Set(needed)].filter((one) => !translations[one]) : [`${key}…`];
 }

@@ -5,7 +5,7 @@ import { findChromium } from './find-chromium.ts';
 /** Unit tests, then the tests of the local platform, then journeys in a real browser on production builds. */
 const root = join(import.meta.dirname, '..');
 
-run('ng', ['test']);
+run('npm', ['run', '--silent', 'test:unit']);
 run('npm', ['run', '--silent', 'test:platform']);
 installChromium();
 run('node', ['tools/build.ts', 'browser', 'kit', 'kiosk']);

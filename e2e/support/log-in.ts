@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 export const isNarrow = (page: Page): boolean => (page.viewportSize()?.width ?? 0) < 1024;
 
@@ -11,4 +11,11 @@ export async function logIn(page: Page, login = 'demo'): Promise<void> {
   await page.getByRole('textbox', { name: 'Phone number or e-mail' }).fill(login);
   await page.getByLabel('Password').fill('Larkfield1');
   await page.getByLabel('Password').press('Enter');
+}
+
+/** Phones show "Log out" only for as long as the form takes to close. */
+export async function expectLoggedIn(page: Page): Promise<void> {
+  const header = page.getByRole('banner');
+  const signs = header.getByRole('button', { name: 'Log out' }).or(header.getByRole('link', { name: 'My account' }));
+  await expect(signs.filter({ visible: true }).first()).toBeVisible();
 }

@@ -1,4 +1,5 @@
 import { get } from 'node:http';
+import { brotliDecompressSync } from 'node:zlib';
 import { startProxy } from '../../e2e/support/start-proxy.ts';
 import { startServerAlone, startSite } from '../../e2e/support/start-site.ts';
 
@@ -7,6 +8,10 @@ import { startServerAlone, startSite } from '../../e2e/support/start-site.ts';
  */
 const SECONDS = 15;
 const VISITORS_A_SECOND = 60;
+/** Of 100 visitors, so many get the rendered page in so many milliseconds. */
+const LIMIT = { served: 99, within: 500 };
+/** Half of them come for the first time. */
+const COOKIES = ['', 'cus_language=en; cus_oddsformat=Decimal'];
 
 export interface Visit {
   /** Seconds after the begin. */
@@ -46,12 +51,16 @@ export async function visitSteadily(address: string, seconds: number, visitors =
 function visitOnce(address: string, at: number): Promise<Visit> {
   return new Promise((resolve, reject) => {
     const begin = performance.now();
-    get(`${address}/sports`, { agent: false }, (answer) => {
+    const cookie = COOKIES[Math.floor(Math.random() * COOKIES.length)];
+    get(`${address}/sports`, { agent: false, headers: { cookie, 'accept-encoding': 'br' } }, (answer) => {
       answer.once('readable', () => {
         const wait = performance.now() - begin;
-        let text = '';
-        answer.on('data', (part: Buffer) => (text += part.toString()));
-        answer.on('end', () => resolve({ at, wait, isRendered: text.includes('<h1') }));
+        const parts: Buffer[] = [];
+        answer.on('data', (part: Buffer) => parts.push(part));
+        answer.on('end', () => {
+          const isRendered = brotliDecompressSync(Buffer.concat(parts)).includes('<h1');
+          resolve({ at, wait, isRendered });
+        });
       });
     }).on('error', reject);
   });
@@ -61,8 +70,11 @@ if (import.meta.main) {
   const visits = await measureCrowd();
   const waits = visits.map(({ wait }) => wait).sort((a, b) => a - b);
   const at = (share: number): string => waits[Math.floor(share * (waits.length - 1))]!.toFixed(0);
-  const rendered = visits.filter(({ isRendered }) => isRendered).length;
+  const served = visits.filter(({ isRendered, wait }) => isRendered && wait <= LIMIT.within).length;
+  const share = (100 * served) / visits.length;
   console.log(
-    `${visits.length} visits, ${rendered} rendered; first byte: half ${at(0.5)} ms, 99 in 100 ${at(0.99)} ms, all ${at(1)} ms`,
+    `${visits.length} visits, ${share.toFixed(1)} % got the rendered page within ${LIMIT.within} ms (at least ${LIMIT.served} %)`,
   );
+  console.log(`first byte: half ${at(0.5)} ms, 99 in 100 ${at(0.99)} ms, all ${at(1)} ms`);
+  process.exitCode = share < LIMIT.served ? 1 : 0;
 }

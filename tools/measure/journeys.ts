@@ -8,8 +8,9 @@ export interface Journey {
 }
 
 /** One price after the other, further down each time, while the world's clock runs and prices move. */
-async function tapPrices(phone: Phone, count: number): Promise<void> {
-  const open = phone.page.locator('[role=group]:not([inert]) button[aria-pressed=false]:not([aria-disabled])');
+async function tapPrices(phone: Phone, count: number, group = '[role=group]:not([inert])'): Promise<void> {
+  const open = phone.page.locator(`${group} button[aria-pressed=false]:not([aria-disabled])`);
+  await open.first().waitFor();
   // Some markets of a match are short, and what is tapped leaves the list.
   const taps = Math.min(count, await open.count());
   const step = Math.min(3, Math.floor(((await open.count()) - taps) / taps));
@@ -64,6 +65,46 @@ export const JOURNEYS: Record<string, Journey> = {
       await tapPrices(phone, 5);
       await phone.tapButton('Result');
       await tapPrices(phone, 5);
+    },
+  },
+  'a grid of 90 numbers': {
+    path: async (site) => {
+      const answer = await fetch(`${site}/platform/catalogue/events/draw-games/top`);
+      const games = (await answer.json()) as { events: { id: number; name: string }[] }[];
+      const draws = games.flatMap(({ events }) => events).filter(({ name }) => name.endsWith(' 90'));
+      // The last one: nothing begins while somebody fills its grid.
+      return `/draw-games/${draws.at(-1)!.id}`;
+    },
+    walk: async (phone) => {
+      await phone.tapButton('Refuse all');
+      const board = phone.page.getByRole('group', { name: 'Numbers' });
+      for (const number of [4, 11, 18, 25, 33, 47, 90])
+        await phone.tap(board.getByRole('button', { name: String(number), exact: true }));
+      await phone.tapButton('Add a grid');
+      await phone.tap(phone.page.locator('kq-draw-game-grid').last().getByRole('button', { name: 'Quick pick' }));
+      await phone.tapButton('Add to bet slip');
+    },
+  },
+  'five horses': {
+    path: async (site) => {
+      const answer = await fetch(`${site}/platform/catalogue/events/horse-racing/next-quinte`);
+      const race = (await answer.json()) as { meeting: { number: number }; number: number; expectedStart: string };
+      return `/horseracing/race/R${race.meeting.number}C${race.number}?date=${race.expectedStart.slice(0, 10)}`;
+    },
+    walk: async (phone) => {
+      await phone.tapButton('Refuse all');
+      await phone.tapButton('Trio');
+      const open = phone.page.getByRole('button', { name: /^Base: / });
+      for (let horse = 0; horse < 5; horse++) await phone.tap(open.nth(horse));
+    },
+  },
+  'a league in play': {
+    path: '/virtual/category/instant-league/8030/matches',
+    walk: async (phone) => {
+      await phone.tapButton('Refuse all');
+      // While the first round is played, or about to be, the next one is on sale.
+      await phone.tap(phone.page.getByRole('group', { name: 'Round' }).getByRole('button').nth(1));
+      await tapPrices(phone, 5, '.prices');
     },
   },
   'a bet of 20 picks': {

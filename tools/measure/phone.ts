@@ -76,9 +76,17 @@ function watch(): void {
     } as PerformanceObserverInit);
   };
   follow('largest-contentful-paint', ({ startTime }) => (felt.content = startTime));
+  // Another page is what the customer has tapped for. The browser excuses its shift only if it comes within 500 ms of
+  // the tap, which a slow phone needs for the page alone: the same time counts from the new address.
+  let path = location.pathname;
+  let opened = -Infinity;
+  (window as unknown as { navigation: EventTarget }).navigation.addEventListener('currententrychange', () => {
+    if (path !== location.pathname) opened = performance.now();
+    path = location.pathname;
+  });
   follow('layout-shift', (entry) => {
     const { value, hadRecentInput } = entry as PerformanceEntry & { value: number; hadRecentInput: boolean };
-    if (!hadRecentInput) felt.shift += value;
+    if (!hadRecentInput && (entry.startTime < opened || entry.startTime > opened + 500)) felt.shift += value;
   });
   follow('event', (entry) => {
     const { interactionId, duration } = entry as PerformanceEntry & { interactionId: number };

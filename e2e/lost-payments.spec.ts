@@ -1,0 +1,161 @@
+import type { Page } from '@playwright/test';
+import { inHeader } from './support/bets.ts';
+import { ownRecord } from './support/own-record.ts';
+import { amountField, type Direction, form, openProvider, paymentsOf, press } from './support/payments.ts';
+import { type Controls, expect, test } from './support/site.ts';
+
+// The service worker would send by itself what a test cuts.
+test.use({ serviceWorkers: 'block' });
+
+const DONE = { deposit: 'The money is in your balance.', withdrawal: 'Your withdrawal is on its way' };
+const AFTER = { deposit: '270.00', withdrawal: '230.00' };
+
+const cutBefore = async (page: Page) => {
+  await page.route(/\/payments\/payment\//, (route) => route.abort(), { times: 1 });
+};
+const answer = (settings: object) => (_page: Page, control: Controls, direction: Direction) =>
+  control.answer({ path: `Generic/${direction}`, method: 'POST', ...settings });
+
+/** What goes wrong, and whether the payment is made all the same. */
+const cases: [
+  what: string,
+  arrange: (page: Page, control: Controls, direction: Direction) => Promise<unknown>,
+  isMade: boolean,
+][] = [
+  ['is pressed twice', () => Promise.resolve(), true],
+  ['is answered late', answer({ delayMs: 14_000, times: 1 }), true],
+  ['loses its answer', answer({ drop: true, times: 3 }), true],
+  ['loses its way to the platform', cutBefore, false],
+  ['meets a fault of the platform', answer({ status: 500, times: 1 }), false],
+  ['is answered by a page of somebody else', answer({ body: '<html></html>', times: 1 }), false],
+  ['is not known to the provider', answer({ status: 400, body: { code: 18 }, times: 1 }), false],
+];
+
+for (const direction of ['deposit', 'withdrawal'] as const) {
+  for (const [what, arrange, isMade] of cases) {
+    test(`a ${direction} that ${what} is made ${isMade ? 'once' : 'not at all, and can be tried again'}`, async ({
+      page,
+      control,
+    }) => {
+      const read = ownRecord(page);
+      await openProvider(page, direction, 'Tapolin');
+      await amountField(page).fill('20');
+      await arrange(page, control, direction);
+      await press(page, direction).dblclick();
+      if (!isMade) {
+        await expect(form(page).getByText('We do not know yet')).toBeVisible();
+        await expect(press(page, direction)).toHaveCount(0);
+        await expect(form(page).getByRole('alert')).toContainText('did not go through', { timeout: 40_000 });
+        expect(await paymentsOf(read)).toEqual([]);
+        await press(page, direction).click();
+      }
+      await expect(page.getByText(DONE[direction])).toBeVisible({ timeout: 40_000 });
+      await expect(inHeader(page, AFTER[direction])).toBeVisible();
+      expect(await paymentsOf(read)).toHaveLength(1);
+      // The same press has its old key, unless the platform has said that it does not know itself.
+      const sent = await control.requests(`Generic/${direction}`);
+      const keys = new Set(sent.map(({ headers }) => headers['idempotency-key']));
+      expect(keys.size).toBe(what === 'is not known to the provider' ? 2 : 1);
+    });
+  }
+
+  test(`a ${direction} goes on through a reload, and the form stays closed until its fate is known`, async ({
+    page,
+    control,
+  }) => {
+    const read = ownRecord(page);
+    await openProvider(page, direction, 'Tapolin');
+    await amountField(page).fill('20');
+    await control.answer({ path: `Generic/${direction}`, method: 'POST', delayMs: 20_000, times: 1 });
+    const sent = page.waitForRequest(/\/payments\/payment\//);
+    await press(page, direction).click();
+    await sent;
+    await page.reload();
+    await expect(form(page).getByText('We do not know yet')).toBeVisible();
+    await expect(amountField(page)).toHaveValue('20.00');
+    await expect(press(page, direction)).toHaveCount(0);
+    await expect(page.getByText(DONE[direction])).toBeVisible({ timeout: 50_000 });
+    await expect(inHeader(page, AFTER[direction])).toBeVisible();
+    expect(await paymentsOf(read)).toHaveLength(1);
+  });
+
+  test(`a ${direction} goes on when its page is left, and moves nobody from another one`, async ({ page, control }) => {
+    const read = ownRecord(page);
+    await openProvider(page, direction, 'Tapolin');
+    await amountField(page).fill('20');
+    await control.answer({ path: `Generic/${direction}`, method: 'POST', delayMs: 3000, times: 1 });
+    await press(page, direction).click();
+    await form(page).getByRole('button', { name: 'Back' }).click();
+    await expect(page).toHaveURL(`/myaccount/${direction}`);
+    await expect(inHeader(page, AFTER[direction])).toBeVisible();
+    await expect(page).toHaveURL(`/myaccount/${direction}`);
+    expect(await paymentsOf(read)).toHaveLength(1);
+  });
+}
+
+test('whoever logs out meanwhile finds one payment or none, and a form that is open again', async ({
+  page,
+  control,
+}) => {
+  await openProvider(page, 'deposit', 'Tapolin');
+  await amountField(page).fill('20');
+  await control.answer({ path: 'Generic/deposit', method: 'POST', delayMs: 2000, times: 1 });
+  await press(page).click();
+  await page.getByRole('banner').getByRole('button', { name: 'Log out' }).click();
+  await expect(page).toHaveURL('/sports');
+  const read = ownRecord(page);
+  await openProvider(page, 'deposit', 'Tapolin');
+  await amountField(page).fill('20');
+  await press(page).click({ timeout: 60_000 });
+  await expect(page.getByText(DONE.deposit)).toBeVisible();
+  const made = (await paymentsOf(read)).length;
+  await expect(inHeader(page, (250 + 20 * made).toFixed(2))).toBeVisible();
+});
+
+test('the page of a provider opens only for whoever still waits for it', async ({ page, control }) => {
+  await openProvider(page, 'deposit', 'Wayferelle');
+  await amountField(page).fill('20');
+  await control.answer({ path: 'Generic/deposit', method: 'POST', delayMs: 2000, times: 1 });
+  const answered = page.waitForResponse(/\/payments\/payment\//);
+  await press(page).click();
+  await form(page).getByRole('button', { name: 'Back' }).click();
+  await answered;
+  await page.getByRole('link', { name: 'Tapolin' }).click();
+  await expect(press(page)).toBeVisible();
+  await expect(page).toHaveURL('/myaccount/deposit/tapolin');
+});
+
+test('the same deposit in two tabs is one payment, and both say that it is paid', async ({ page, context }) => {
+  const read = ownRecord(page);
+  await openProvider(page, 'deposit', 'Otterpurse');
+  await amountField(page).waitFor();
+  const opened = context.waitForEvent('page');
+  // As the browser copies a tab: with its session.
+  await page.evaluate(() => void window.open(location.href));
+  const tab = await opened;
+  for (const one of [page, tab]) {
+    await amountField(one).fill('20');
+    await form(one).getByLabel('One-time code').fill('12345');
+  }
+  const sent = tab.waitForRequest(/\/payments\/payment\//);
+  await page.route(
+    /\/payments\/payment\//,
+    async (route) => {
+      const response = await route.fetch();
+      await sent;
+      await route.fulfill({ response });
+    },
+    { times: 1 },
+  );
+  await press(page).click();
+  await press(tab).click();
+  for (const one of [page, tab]) {
+    await one.getByLabel('Enter the code you received').fill('12345');
+  }
+  for (const one of [page, tab]) {
+    await press(one).click();
+    await expect(one.getByText(DONE.deposit)).toBeVisible();
+    await expect(inHeader(one, AFTER.deposit)).toBeVisible();
+  }
+  expect(await paymentsOf(read)).toHaveLength(1);
+});

@@ -1,0 +1,43 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './support/site.ts';
+import { openSlip, pick, slipOf } from './support/slip.ts';
+
+const stake = (page: Page) => slipOf(page).getByRole('textbox', { name: 'Stake' });
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/sports');
+  await pick(page, 'Upcoming', 0);
+  await openSlip(page);
+});
+
+test('a tap on a usual stake sets it, and one beside it does nothing @phone', async ({ page }) => {
+  await slipOf(page).getByRole('button', { name: 'Stake 5', exact: true }).click();
+  await expect(stake(page)).toHaveValue('5.00');
+  const [five, ten] = ['Stake 5', 'Stake 10'].map((name) => slipOf(page).getByRole('button', { name, exact: true }));
+  const [left, right] = [(await five!.boundingBox())!, (await ten!.boundingBox())!];
+  await page.mouse.click((left.x + left.width + right.x) / 2, left.y + left.height / 2);
+  await ten!.click();
+  await expect(stake(page)).toHaveValue('10.00');
+  await expect(page).toHaveURL('/sports');
+});
+
+test('the first click on a stake selects it, also where the browser sets its caret after the click', async ({
+  page,
+}) => {
+  const field = stake(page);
+  await field.evaluate((input: HTMLInputElement) =>
+    input.addEventListener('click', () =>
+      setTimeout(() => {
+        input.setSelectionRange(9, 9);
+        input.dataset['caret'] = 'set';
+      }),
+    ),
+  );
+  const selected = () => field.evaluate((input: HTMLInputElement) => input.selectionEnd! - input.selectionStart!);
+  await field.click();
+  await expect(field).toHaveAttribute('data-caret', 'set');
+  await expect.poll(selected).toBe(4);
+  await page.keyboard.type('5');
+  await page.keyboard.press('Tab');
+  await expect(field).toHaveValue('5.00');
+});

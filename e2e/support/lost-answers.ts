@@ -1,0 +1,44 @@
+import type { Page } from '@playwright/test';
+import type { Controls } from './site.ts';
+
+/** What can happen to a write on its way. `isDone`: the platform has done it all the same. */
+export const FAULTS = [
+  { name: 'the line breaks before the request', isDone: false },
+  { name: 'the line breaks before the answer', isDone: true },
+  { name: 'the platform answers with a fault', isDone: false, answer: { status: 500 } },
+  { name: 'somebody else answers with a page', isDone: false, answer: { body: '<html></html>' } },
+  { name: 'the answer comes after 25 seconds', isDone: true, answer: { delayMs: 3000 }, waits: 25_000 },
+];
+
+export type Fault = (typeof FAULTS)[number];
+
+/** The next write to this path meets the fault. Needs a page without a service worker. */
+export async function prepareFault(
+  page: Page,
+  control: Controls,
+  path: string,
+  fault: Fault,
+  method = 'POST',
+): Promise<void> {
+  if (fault.answer) return void (await control.answer({ method, path, times: 1, ...fault.answer }));
+  let isOver = false;
+  // By a control the browser would send it again, on each connection that it has open.
+  await page.route(`**/${path}`, async (route) => {
+    if (isOver || route.request().method() !== method) return route.fallback();
+    isOver = true;
+    if (fault.isDone) await route.fetch();
+    await route.abort('connectionfailed');
+  });
+}
+
+/**
+ * Lets time go by for the page and the platform, in steps: a page that looks every three seconds needs its answers. The
+ * platform comes second: its dates may be early, as those of any slow answer, and never too late.
+ */
+export async function letPass(page: Page, control: Controls, milliseconds = 0): Promise<void> {
+  for (let passed = 0; passed < milliseconds; passed += 3000) {
+    await page.clock.runFor(3000);
+    await control.forward(3);
+    await page.evaluate(() => fetch('/platform/customer/authentication/ip'));
+  }
+}

@@ -1,0 +1,34 @@
+import { expect, type Page } from '@playwright/test';
+import type { AccountOperation } from '../../src/core/wire/account-history.ts';
+import { isNarrow, logIn } from './log-in.ts';
+import type { ownRecord } from './own-record.ts';
+
+export type Direction = 'deposit' | 'withdrawal';
+
+export const form = (page: Page) => page.locator('kq-payment-form');
+export const press = (page: Page, direction: Direction = 'deposit') =>
+  form(page).getByRole('button', { name: direction === 'deposit' ? 'Deposit' : 'Withdraw' });
+export const amountField = (page: Page) => form(page).getByRole('textbox', { name: /^Amount to/ });
+
+/** Opens a provider's page as a customer who has just logged in. */
+export async function openProvider(page: Page, direction: Direction, provider: string, login = 'demo'): Promise<void> {
+  await page.goto('/sports');
+  await logIn(page, login);
+  const menu = direction === 'deposit' ? 'Deposit' : 'Withdraw';
+  const way = isNarrow(page) ? 'My account' : 'My bets';
+  await page.getByRole('banner').getByRole('link', { name: way }).click();
+  await page.locator('kq-account-navigation').getByRole('button', { name: menu }).click();
+  await page.getByRole('link', { name: provider }).click();
+}
+
+/** What stands behind every payment: the movements are the balance, and no deposit or withdrawal was made twice. */
+export async function paymentsOf(read: ReturnType<typeof ownRecord>): Promise<AccountOperation[]> {
+  const operations = await read<AccountOperation[]>('reporting/operations?take=1000');
+  const { balance } = await read<{ balance: number }>('profile/balance');
+  const counted = operations.filter(
+    ({ type, status }) => status !== 'Cancelled' && (type !== 'Deposit' || status === 'Validated'),
+  );
+  const cents = counted.reduce((sum, { amount }) => sum + Math.round(amount * 100), 0);
+  expect(cents / 100).toBe(balance);
+  return operations.filter(({ provider }) => provider && !['Niubiz', 'Bank'].includes(provider));
+}
