@@ -10,10 +10,10 @@ const layers = [
   ['auth/session'],
   ['shared'],
   ['bet-slip'],
-  ['placed-bets'],
+  ['placed-bets', 'section-frame'],
   ['sports/catalogue'],
-  ['banners', 'auth/login'],
-  ['shell', 'sports/section', 'account', 'payments', 'horse-racing', 'virtual', 'draw-games', 'instant-games', 'about'],
+  ['banners', 'auth/login', 'payments'],
+  ['shell', 'sports/section', 'account', 'horse-racing', 'virtual', 'draw-games', 'instant-games', 'about'],
   ['app', 'kit'],
 ];
 
@@ -111,15 +111,16 @@ export default tseslint.config(
         {
           selector:
             'MemberExpression[property.name=/^(innerHTML|outerHTML|insertAdjacentHTML|bypassSecurityTrust\\w+)$/]',
-          message: 'Foreign markup goes through the sanitiser of shared/foreign.',
+          message:
+            'Foreign markup goes through the sanitiser of shared/foreign, and a foreign page into kq-foreign-page.',
         },
         { selector: 'CallExpression[callee.property.name=preventDefault]', message: preventDefaultInstead },
       ],
     },
   },
   {
-    // The one sanitiser: only what it has cleaned is trusted.
-    files: ['src/shared/foreign/foreign-markup.service.ts'],
+    // The one sanitiser, and the one frame: only what they have judged is trusted.
+    files: ['src/shared/foreign/foreign-markup.service.ts', 'src/shared/foreign/foreign-page.component.ts'],
     rules: { 'no-restricted-syntax': 'off' },
   },
   {
