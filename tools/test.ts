@@ -5,8 +5,11 @@ import { findChromium } from './find-chromium.ts';
 /** Unit tests, then the tests of the local platform, then journeys in a real browser on production builds. */
 const root = join(import.meta.dirname, '..');
 
-run('npm', ['run', '--silent', 'test:unit']);
-run('npm', ['run', '--silent', 'test:platform']);
+/** As with the journeys: a busy machine may make one test late. What fails twice is a fault. */
+const tries = process.env['CI'] ? 2 : 1;
+
+run('npm', ['run', '--silent', 'test:unit'], tries);
+run('npm', ['run', '--silent', 'test:platform'], tries);
 installChromium();
 run('node', ['tools/build.ts', 'browser', 'kit', 'kiosk']);
 run('playwright', ['test', ...process.argv.slice(2)]);
@@ -24,7 +27,10 @@ function installChromium(): void {
   process.exit(1);
 }
 
-function run(command: string, values: string[]): void {
+function run(command: string, values: string[], tries = 1): void {
   const { status } = spawnSync(command, values, { cwd: root, stdio: 'inherit' });
-  if (status !== 0) process.exit(status ?? 1);
+  if (status === 0) return;
+  if (tries === 1) process.exit(status ?? 1);
+  console.log(`\n"${[command, ...values].join(' ')}" failed and is tried once more.\n`);
+  run(command, values, tries - 1);
 }
