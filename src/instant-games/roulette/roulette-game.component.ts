@@ -1,5 +1,6 @@
 import { Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
+import { isMotionReduced } from '../../core/browser/motion';
 import { Timers } from '../../core/browser/timers';
 import { addAmounts } from '../../core/money/smallest-units';
 import { STORED } from '../../core/storage/stored-values';
@@ -11,7 +12,6 @@ import { ROULETTE_COLORS } from '../../shared/widgets/roulette-colors';
 import { GameNoticesComponent } from '../own/game-notices.component';
 import { GameRulesComponent } from '../own/game-rules.component';
 import { GameSession, type PlayedRound } from '../own/game-session';
-import { isMotionReduced } from '../own/motion';
 import { NetGainComponent } from '../own/net-gain.component';
 import { clearAtLogin, mostOf, TokenBoard } from '../own/token-board';
 import { TokenStripComponent } from '../own/token-strip.component';

@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { concat, defer, ignoreElements } from 'rxjs';
+import { isMotionReduced } from '../../core/browser/motion';
 import { Timers } from '../../core/browser/timers';
 import { addAmounts } from '../../core/money/smallest-units';
 import { STORED } from '../../core/storage/stored-values';
@@ -13,7 +14,6 @@ import { GameSession, type PlayedRound } from '../own/game-session';
 import { NetGainComponent } from '../own/net-gain.component';
 import { clearAtLogin, mostOf, TokenBoard } from '../own/token-board';
 import { TokenStripComponent } from '../own/token-strip.component';
-import { isMotionReduced } from '../own/motion';
 import { angleOf, spinAndWinWheel, stopsOf } from './wheel';
 
 interface SpinAndWinResult {
