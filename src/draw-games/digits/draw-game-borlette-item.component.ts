@@ -64,6 +64,7 @@ export class DrawGameBorletteItemComponent {
   readonly focused = output();
 
   protected readonly names = ['DRAW_GAMES.FIRST_NUMBER', 'DRAW_GAMES.SECOND_NUMBER'];
+  protected readonly singleName = 'DRAW_GAMES.BORLETTE.MODAL.LABEL.NUMBER';
   protected readonly format = computed<NumberFormat>(() => {
     const { length } = this.game();
     return (typed, before) => formatNumber(typed, before, length);
@@ -72,7 +73,7 @@ export class DrawGameBorletteItemComponent {
   protected readonly name = computed(() => {
     this.i18n.language();
     const numbers = this.item().numbers.filter(Boolean).join(' x ');
-    return numbers || `${this.i18n.translateSync('DRAW_GAMES.NUMBER')} ${this.index() + 1}`;
+    return numbers || `${this.i18n.translateSync(this.singleName)} ${this.index() + 1}`;
   });
   protected readonly isChosen = computed(() => this.item().stakes.some(({ selected }) => selected));
   protected readonly hasChecks = computed(
