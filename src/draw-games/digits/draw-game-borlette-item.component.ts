@@ -1,3 +1,4 @@
+import { _IdGenerator } from '@angular/cdk/a11y';
 import {
   booleanAttribute,
   Component,
@@ -65,6 +66,8 @@ export class DrawGameBorletteItemComponent {
 
   protected readonly names = ['DRAW_GAMES.FIRST_NUMBER', 'DRAW_GAMES.SECOND_NUMBER'];
   protected readonly singleName = 'DRAW_GAMES.BORLETTE.MODAL.LABEL.NUMBER';
+  /** Begins the ids of the texts that say what is wrong with a stake. */
+  protected readonly reason = inject(_IdGenerator).getId('stake-');
   protected readonly format = computed<NumberFormat>(() => {
     const { length } = this.game();
     return (typed, before) => formatNumber(typed, before, length);
