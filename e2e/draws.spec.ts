@@ -95,7 +95,7 @@ test('all games of a Borlette draw are bet on a phone, and paid as their rules s
   await page.goto(`/draw-games/${draw.id}`);
   await logInOnPage(page);
   const button = (name: string | RegExp) => page.getByRole('main').getByRole('button', { name, exact: true });
-  const number = page.getByRole('textbox', { name: 'Numbers', exact: true });
+  const number = page.getByRole('textbox', { name: 'Number', exact: true });
   const add = button(/^Add to bet slip/);
   const dialog = page.getByRole('dialog', { name: /auto|Twin/ });
   const addAll = async () => {
@@ -187,7 +187,7 @@ test('by keyboard alone, in French and in whole amounts, nothing stands in the w
 
   const digits = await nextDraw(page, control, 'Lantern Islands');
   await page.goto(`/draw-games/${digits.id}`);
-  const number = page.getByRole('textbox', { name: 'Numéros', exact: true });
+  const number = page.getByRole('textbox', { name: 'Numéro', exact: true });
   await tabTo(page, number);
   await page.keyboard.type('1.7');
   await expect(number).toHaveValue('17');

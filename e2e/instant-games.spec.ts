@@ -168,13 +168,18 @@ test.describe('a win at Rondivo', () => {
     await expect(page.getByRole('dialog')).toContainText('You win!');
   };
 
-  test('is doubled @phone', async ({ page, control }) => {
+  test('is doubled by keyboard, and each step is read out @phone', async ({ page, control }) => {
     await win(page, control);
-    // The page finds out what became of it.
+    // The page finds out what became of it, which takes a moment.
     await prepareFault(page, control, 'instantgames/update-rondivo-transaction', FAULTS[1]!);
-    await page.getByRole('dialog').getByRole('button', { name: 'Play' }).click();
-    await page.getByRole('dialog').getByRole('button').first().click();
-    await expect(page.getByRole('dialog')).toContainText('20.00');
+    await control.answer({ path: 'reporting/instant-games-history', delayMs: 2000, times: 1 });
+    const step = (name: string | RegExp) => page.getByRole('dialog', { name }).getByRole('heading', { name });
+    await page.getByRole('dialog').getByRole('button', { name: 'Play' }).press('Enter');
+    await expect(step('One of the two wins.')).toBeFocused();
+    await page.keyboard.press('Tab');
+    await page.keyboard.press('Enter');
+    await expect(step('One moment…')).toBeFocused();
+    await expect(step(/You win!.*€20\.00/)).toBeFocused();
     await expect(inHeader(page, '268.00')).toBeVisible();
   });
 

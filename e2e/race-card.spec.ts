@@ -179,6 +179,7 @@ test('without its race the card says so, and nothing can be bet', async ({ page,
 test('the card stands without barriers, and is played with the keyboard alone @phone', async ({ page, request }) => {
   const race = await bigRace(request);
   await page.goto(addressOf(race));
+  await expect(page.getByRole('button', { name: `Meetings R${race.meeting.number}` })).toBeVisible();
   await choose(page, 'Tiercé');
   const wheel = page.getByRole('button', { name: 'Part wheel' });
   await wheel.focus();

@@ -172,6 +172,14 @@ test('the empty address is answered from the configuration alone', async ({ addr
   ]);
 });
 
+test('the virtual games are answered with the address of the one that starts next', async ({ address }) => {
+  const answer = await fetch(`${address}/virtual?akey=1e5`, { redirect: 'manual' });
+  expect([answer.status, answer.headers.get('location')]).toEqual([
+    302,
+    expect.stringMatching(/^\/virtual\/category\/.*\d+\?akey=1e5$/),
+  ]);
+});
+
 test('a list that is too long for the server is left to the browser, and the log says so', async ({
   page,
   address,

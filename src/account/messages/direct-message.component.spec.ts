@@ -43,6 +43,15 @@ describe('DirectMessageComponent', () => {
     expect(draft()).toBeNull();
   });
 
+  it('says at the field that a message is too long', async () => {
+    const { draw, element, field } = await open();
+    field().value = 'x'.repeat(3001);
+    field().dispatchEvent(new Event('input'));
+    await draw();
+    const reason = element.querySelector(`[id="${field().getAttribute('aria-describedby')}"]`);
+    expect(reason?.textContent).toContain('DIRECT_MESSAGE.TOO_LONG');
+  });
+
   it('reads out all that has come', async () => {
     const { asked } = await open();
     const announce = vi.spyOn(TestBed.inject(LiveAnnouncer), 'announce');

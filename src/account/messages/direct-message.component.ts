@@ -43,6 +43,7 @@ import { AccountHeaderComponent } from '../../shared/account-page/account-header
 import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { TextareaComponent } from '../../shared/controls/textarea/textarea.component';
+import { FieldDirective } from '../../shared/directives/field.directive';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
 import { awaitCustomer } from '../frame/await-customer';
 import { type Conversation, withFirstPage, withGreeting, withMessages, withOlder, withRecent } from './conversation';
@@ -64,6 +65,7 @@ const NAME = 'message';
     BusyButtonComponent,
     DirectMessageListComponent,
     ErrorTextComponent,
+    FieldDirective,
     FormsModule,
     I18nPipe,
     KqDayDatePipe,

@@ -1,9 +1,10 @@
 import { computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { EMPTY, of, switchMap, tap } from 'rxjs';
+import { EMPTY, switchMap } from 'rxjs';
 import { Timers } from '../browser/timers';
 import { PlatformClock } from '../dates/platform-clock.service';
 import type { Loaded } from '../loading/load-data';
+import { OwnTurn } from './follow';
 import { eventsIn, type LiveEvent, type LiveRecords, withoutEvents } from './live-records';
 
 /** How long to wait when an answer still lists what has begun. */
@@ -11,11 +12,13 @@ const PAUSE = 10_000;
 
 /**
  * Keeps a list of what is still to come: by the platform's clock, whatever begins goes, and the list is loaded anew, in
- * place, once for each start. A load that fails changes nothing for the next start, nor does a device that slept.
+ * place, once for each start, when it is this page's turn. A load that fails changes nothing for the next start, nor does
+ * a device that slept.
  */
 export function leaveOutBegun<T extends LiveRecords>(data: Loaded<T>): void {
   const clock = inject(PlatformClock);
   const timers = inject(Timers);
+  const turn = inject(OwnTurn);
   const next = computed(() => Math.min(...eventsIn(data.value()).map(startOf)));
   let latest = -Infinity;
 
@@ -28,20 +31,16 @@ export function leaveOutBegun<T extends LiveRecords>(data: Loaded<T>): void {
     const isNews = Math.max(...begun) > latest;
     latest = Math.max(latest, ...begun);
     data.change((records) => withoutEvents(records, (event) => startOf(event) <= now));
-    return isNews ? 0 : PAUSE;
+    return isNews ? turn : PAUSE;
   };
 
   toObservable(next)
     .pipe(
       switchMap((start) => (start === Infinity ? EMPTY : clock.reaches(start))),
-      switchMap(() => {
-        const wait = leaveOut();
-        return wait ? timers.after(wait) : of(null);
-      }),
-      tap(() => data.reload()),
+      switchMap(() => timers.after(leaveOut())),
       takeUntilDestroyed(),
     )
-    .subscribe();
+    .subscribe(() => data.reload());
 }
 
 function startOf(event: LiveEvent & { expectedStart?: Date }): number {

@@ -94,3 +94,16 @@ it('typed numbers stay when the draw comes in another language, and not when ano
   expect((await show(drawOf(1, 'Bòlèt'))).value).toBe('42');
   expect((await show(drawOf(2))).value).toBe('');
 });
+
+it('a stake says what is wrong with it', async () => {
+  startCore({ translations: { 'DRAW_GAMES.ERROR.MINIMUM_STAKE': 'The least stake is' } });
+  const fixture = TestBed.createComponent(DrawGameBorletteComponent);
+  fixture.componentRef.setInput('event', drawOf(1));
+  await fixture.whenStable();
+  const [stake] = all<HTMLInputElement>(fixture, 'kq-digit-stake input');
+  const reason = () => document.getElementById(stake!.getAttribute('aria-describedby')!)?.textContent;
+  await type(fixture, stake!, '3');
+  expect(reason()).toContain('The least stake is €5.00');
+  await type(fixture, stake!, '5');
+  expect(reason()).toBeUndefined();
+});

@@ -1,3 +1,4 @@
+import { _IdGenerator } from '@angular/cdk/a11y';
 import {
   booleanAttribute,
   Component,
@@ -64,6 +65,9 @@ export class DrawGameBorletteItemComponent {
   readonly focused = output();
 
   protected readonly names = ['DRAW_GAMES.FIRST_NUMBER', 'DRAW_GAMES.SECOND_NUMBER'];
+  protected readonly singleName = 'DRAW_GAMES.BORLETTE.MODAL.LABEL.NUMBER';
+  /** Begins the ids of the texts that say what is wrong with a stake. */
+  protected readonly reason = inject(_IdGenerator).getId('stake-');
   protected readonly format = computed<NumberFormat>(() => {
     const { length } = this.game();
     return (typed, before) => formatNumber(typed, before, length);
@@ -72,7 +76,7 @@ export class DrawGameBorletteItemComponent {
   protected readonly name = computed(() => {
     this.i18n.language();
     const numbers = this.item().numbers.filter(Boolean).join(' x ');
-    return numbers || `${this.i18n.translateSync('DRAW_GAMES.NUMBER')} ${this.index() + 1}`;
+    return numbers || `${this.i18n.translateSync(this.singleName)} ${this.index() + 1}`;
   });
   protected readonly isChosen = computed(() => this.item().stakes.some(({ selected }) => selected));
   protected readonly hasChecks = computed(

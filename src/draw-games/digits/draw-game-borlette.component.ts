@@ -15,6 +15,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { BetSlipService } from '../../bet-slip/bet-slip.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
+import { wayToScroll } from '../../core/browser/motion';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { MessageService } from '../../core/popins/message.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
@@ -40,6 +41,7 @@ export class DrawGameBorletteComponent {
   private readonly messages = inject(MessageService);
   private readonly scroller = inject(ViewportScroller);
   private readonly injector = inject(Injector);
+  private readonly wayToScroll = wayToScroll();
   private readonly lines = viewChildren(DrawGameBorletteItemComponent);
   private readonly addButton = viewChild<ElementRef<HTMLElement>>('add');
   private lastId = 0;
@@ -100,7 +102,7 @@ export class DrawGameBorletteComponent {
     this.isRefused.set(!this.slip.addBetLines(bets));
     if (this.isRefused()) return;
     this.selection.set(this.emptyLines());
-    this.scroller.scrollToPosition([0, 0], { behavior: 'smooth' });
+    this.scroller.scrollToPosition([0, 0], { behavior: this.wayToScroll() });
   }
 
   protected openTwinsNumberModal(): void {

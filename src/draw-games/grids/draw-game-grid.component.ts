@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, computed, type ElementRef, input, output, viewChild } from '@angular/core';
+import { wayToScroll } from '../../core/browser/motion';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { BoardNumberDirective, NumberBoardDirective } from '../../shared/controls/number-board/number-board.directive';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
@@ -23,6 +24,7 @@ import {
 })
 export class DrawGameGridComponent {
   private readonly head = viewChild.required<ElementRef<HTMLElement>>('head');
+  private readonly wayToScroll = wayToScroll();
 
   readonly grid = input.required<DrawGameGrid>();
   readonly position = input.required<number>();
@@ -62,7 +64,7 @@ export class DrawGameGridComponent {
   enter(): void {
     const head = this.head().nativeElement;
     head.focus({ preventScroll: true });
-    head.scrollIntoView({ block: 'start', behavior: 'smooth' });
+    head.scrollIntoView({ block: 'start', behavior: this.wayToScroll() });
   }
 
   protected edit(): void {

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { forkJoin } from 'rxjs';
 import { MediaService, MediaSize } from '../../core/browser/media.service';
+import { wayToScroll } from '../../core/browser/motion';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
@@ -38,6 +39,7 @@ export class HorseracingAboutBettypesGuideContentComponent {
   private readonly horseracingAboutService = inject(HorseracingAboutService);
   private readonly media = inject(MediaService, { optional: true });
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap);
+  private readonly wayToScroll = wayToScroll();
   private readonly jumpToSection = viewChild<ElementRef<HTMLElement>>('jumpToSection');
 
   protected readonly TAB = GuideTab;
@@ -70,7 +72,7 @@ export class HorseracingAboutBettypesGuideContentComponent {
   protected selectBetType(id: number): void {
     this.currentBetType.set(id);
     if ((this.media?.media ?? MediaSize.xl) <= MediaSize.md) {
-      this.jumpToSection()?.nativeElement.scrollIntoView({ behavior: 'smooth' });
+      this.jumpToSection()?.nativeElement.scrollIntoView({ behavior: this.wayToScroll() });
     }
   }
 }

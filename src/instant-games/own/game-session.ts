@@ -64,7 +64,9 @@ export class GameSession<Result> {
   private letBalanceGo: (() => void) | null = null;
   private isLeft = false;
 
-  readonly isLoggedIn = computed(() => !!this.live.customer());
+  /** Undefined for a visitor. */
+  readonly customerId = computed(() => this.live.customer()?.id);
+  readonly isLoggedIn = computed(() => this.customerId() !== undefined);
   readonly balance = computed(() => this.live.customer()?.balance ?? 0);
   /** The customer has chosen to play for money. */
   readonly isForMoney = computed(() => this.isLoggedIn() && this.mode() === InstantGameMode.Real);

@@ -1,4 +1,4 @@
-import { computed, effect, signal, untracked } from '@angular/core';
+import { computed, effect, linkedSignal, signal, untracked } from '@angular/core';
 import { addAmounts } from '../../core/money/smallest-units';
 
 export interface LaidToken {
@@ -6,12 +6,28 @@ export interface LaidToken {
   readonly value: number;
 }
 
-/** The tokens on a board, in the order in which they were laid. */
+interface Player {
+  /** Undefined for a visitor. */
+  customerId(): number | undefined;
+  isPlaying(): boolean;
+  balance(): number;
+  configuration(): { tokens?: readonly number[]; maxAmount?: number } | undefined;
+}
+
+/**
+ * The tokens of a game, and those on its board in the order in which they were laid. Make one where the fields of a page
+ * begin.
+ */
 export class TokenBoard {
-  private readonly most: () => number;
+  private readonly player: Player;
+  private readonly customerId = computed(() => this.player.customerId());
   private readonly laid = signal<readonly LaidToken[]>([]);
   private last: readonly LaidToken[] = [];
 
+  /** What can be laid. */
+  readonly tokens = computed(() => this.player.configuration()?.tokens ?? []);
+  /** The one that `lay` takes. */
+  readonly chosen = linkedSignal(() => this.tokens()[0]);
   readonly stake = computed(() => addAmounts(...this.laid().map(({ value }) => value)));
   /** The amount on each case that has one. */
   readonly selection = computed(() => {
@@ -19,10 +35,18 @@ export class TokenBoard {
     for (const { place, value } of this.laid()) amounts[place] = addAmounts(amounts[place] ?? 0, value);
     return amounts;
   });
+  /** What the whole board may hold. Visitors play with what they like. */
+  private readonly most = computed(() => {
+    if (this.customerId() === undefined) return Infinity;
+    return Math.min(this.player.balance(), this.player.configuration()?.maxAmount || Infinity);
+  });
 
-  /** `most` is what the whole board may hold at the moment. */
-  constructor(most: () => number) {
-    this.most = most;
+  constructor(player: Player) {
+    this.player = player;
+    // What a visitor or another customer has laid may be more than this one has.
+    effect(() => {
+      if (this.customerId() !== undefined && !untracked(() => player.isPlaying())) this.clear();
+    });
   }
 
   /** The tokens on a case, the first one first. */
@@ -30,9 +54,10 @@ export class TokenBoard {
     return this.laid().filter((token) => token.place === place);
   }
 
-  /** A token above the most is left out. */
-  lay(place: number, value: number): void {
-    if (addAmounts(this.stake(), value) <= this.most()) this.laid.update((laid) => [...laid, { place, value }]);
+  /** Lays the chosen token, unless a round is being played. One above the most is left out. */
+  lay(place: number): void {
+    const value = this.chosen();
+    if (value && !this.player.isPlaying()) this.add({ place, value });
   }
 
   takeBack(): void {
@@ -51,26 +76,10 @@ export class TokenBoard {
   /** Lays the tokens of the last round again, as far as they are still allowed. */
   replay(): void {
     this.clear();
-    for (const { place, value } of this.last) this.lay(place, value);
+    for (const token of this.last) this.add(token);
   }
-}
 
-interface Player {
-  isLoggedIn(): boolean;
-  isPlaying(): boolean;
-  balance(): number;
-  configuration(): { maxAmount?: number } | undefined;
-}
-
-/** What a board may hold: visitors play with what they like. */
-export function mostOf(player: Player): number {
-  if (!player.isLoggedIn()) return Infinity;
-  return Math.min(player.balance(), player.configuration()?.maxAmount || Infinity);
-}
-
-/** What was laid as a visitor may be more than the customer has. */
-export function clearAtLogin(player: Player, board: TokenBoard): void {
-  effect(() => {
-    if (player.isLoggedIn() && !untracked(() => player.isPlaying())) board.clear();
-  });
+  private add(token: LaidToken): void {
+    if (addAmounts(this.stake(), token.value) <= this.most()) this.laid.update((laid) => [...laid, token]);
+  }
 }

@@ -1,4 +1,16 @@
-import { Component, DestroyRef, inject, input, type OnInit, output, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  DestroyRef,
+  type ElementRef,
+  inject,
+  Injector,
+  input,
+  type OnInit,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { startWith } from 'rxjs';
 import { Timers } from '../../core/browser/timers';
@@ -46,6 +58,8 @@ const SHOWN = {
 export class RondivoPopinComponent implements OnInit {
   private readonly timers = inject(Timers);
   private readonly destroyed = inject(DestroyRef);
+  private readonly injector = inject(Injector);
+  private readonly heading = viewChild.required<ElementRef<HTMLElement>>('heading');
 
   readonly wonInstrument = input.required<Instrument>();
   readonly payableAmount = input.required<number>();
@@ -80,13 +94,13 @@ export class RondivoPopinComponent implements OnInit {
 
   protected playDoubleOrQuit(): void {
     this.hasFailed.set(false);
-    this.status.set(RondivoStatus.ChooseItem);
+    this.show(RondivoStatus.ChooseItem);
   }
 
   /** The choice is not sent: the platform draws whether it was the right one. */
   protected coinFlip(chosen: Instrument): void {
     if (this.press.isBusy()) return;
-    this.status.set(RondivoStatus.Loading);
+    this.show(RondivoStatus.Loading);
     this.doubleOrQuitChosen.set(chosen);
     this.offer()
       ?.decide(true)
@@ -99,11 +113,19 @@ export class RondivoPopinComponent implements OnInit {
     if (decision === 'missing') {
       this.hasFailed.set(true);
       this.doubleOrQuitChosen.set(null);
-      return this.status.set(RondivoStatus.WonSpin);
+      return this.show(RondivoStatus.WonSpin);
     }
     const { status, end } = SHOWN[decision];
-    this.status.set(status);
+    this.show(status);
     this.closeIn(UNTIL_CLOSED.decided, end);
+  }
+
+  /** What was pressed is gone: screen readers and the keyboard go on from the heading, which says all that is new. */
+  private show(status: RondivoStatus): void {
+    if (status === this.status()) return;
+    this.status.set(status);
+    const focus = () => this.heading().nativeElement.focus({ preventScroll: true });
+    afterNextRender({ read: focus }, { injector: this.injector });
   }
 
   /** By the clock, because a device that has slept counts no seconds. */

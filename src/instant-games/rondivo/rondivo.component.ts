@@ -2,6 +2,7 @@ import { afterNextRender, Component, computed, DestroyRef, inject, linkedSignal,
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, map, type Observable } from 'rxjs';
 import { BettingApiService } from '../../bet-slip/requests/betting-api.service';
+import { isMotionReduced } from '../../core/browser/motion';
 import { Timers } from '../../core/browser/timers';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { CustomerHistory } from '../../core/history/customer-history.service';
@@ -18,7 +19,6 @@ import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.c
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { GameNoticesComponent } from '../own/game-notices.component';
 import { GameSession, type PlayedRound } from '../own/game-session';
-import { isMotionReduced } from '../own/motion';
 import { facesOf, newReel, type Reel, rondivoInstruments, turned } from './instruments';
 import { type DecidedWin, decidedIn, OfferedWin } from './offered-win';
 import { RondivoInstrumentComponent } from './rondivo-instrument.component';

@@ -1,5 +1,6 @@
-import { Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
+import { isMotionReduced } from '../../core/browser/motion';
 import { Timers } from '../../core/browser/timers';
 import { addAmounts } from '../../core/money/smallest-units';
 import { STORED } from '../../core/storage/stored-values';
@@ -11,9 +12,8 @@ import { ROULETTE_COLORS } from '../../shared/widgets/roulette-colors';
 import { GameNoticesComponent } from '../own/game-notices.component';
 import { GameRulesComponent } from '../own/game-rules.component';
 import { GameSession, type PlayedRound } from '../own/game-session';
-import { isMotionReduced } from '../own/motion';
 import { NetGainComponent } from '../own/net-gain.component';
-import { clearAtLogin, mostOf, TokenBoard } from '../own/token-board';
+import { TokenBoard } from '../own/token-board';
 import { TokenStripComponent } from '../own/token-strip.component';
 import { RouletteHistoryComponent } from './roulette-history.component';
 import { anglesOf, wheelItems } from './roulette-wheel';
@@ -74,15 +74,13 @@ export class RouletteGameComponent {
     mode: STORED.rouletteMode,
     show: (round) => this.settle(round),
   });
-  protected readonly board = new TokenBoard(() => mostOf(this.session));
+  protected readonly board = new TokenBoard(this.session);
   protected readonly cases = CASES;
   protected readonly colors = ROULETTE_COLORS;
   /** The members of each pocket count in their order too: the platform's table is another one if they differ. */
   protected readonly configSuccess = computed(
     () => JSON.stringify(this.session.configuration()?.rouletteConfiguration) === JSON.stringify(wheelItems),
   );
-  protected readonly tokens = computed(() => this.session.configuration()?.tokens ?? []);
-  protected readonly currentToken = linkedSignal(() => this.tokens()[0]);
 
   /** Where wheel and ball are, or are going to while they turn. */
   protected readonly angles = signal({ wheel: 0, ball: 0 });
@@ -92,13 +90,7 @@ export class RouletteGameComponent {
   protected readonly isTold = signal(false);
 
   constructor() {
-    clearAtLogin(this.session, this.board);
     inject(DestroyRef).onDestroy(() => this.steps.unsubscribe());
-  }
-
-  protected addToken(place: number): void {
-    const token = this.currentToken();
-    if (token && !this.session.isPlaying()) this.board.lay(place, token);
   }
 
   protected start(): void {

@@ -1,6 +1,7 @@
-import { Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { concat, defer, ignoreElements } from 'rxjs';
+import { isMotionReduced } from '../../core/browser/motion';
 import { Timers } from '../../core/browser/timers';
 import { addAmounts } from '../../core/money/smallest-units';
 import { STORED } from '../../core/storage/stored-values';
@@ -11,9 +12,8 @@ import { GameNoticesComponent } from '../own/game-notices.component';
 import { GameRulesComponent } from '../own/game-rules.component';
 import { GameSession, type PlayedRound } from '../own/game-session';
 import { NetGainComponent } from '../own/net-gain.component';
-import { clearAtLogin, mostOf, TokenBoard } from '../own/token-board';
+import { TokenBoard } from '../own/token-board';
 import { TokenStripComponent } from '../own/token-strip.component';
-import { isMotionReduced } from '../own/motion';
 import { angleOf, spinAndWinWheel, stopsOf } from './wheel';
 
 interface SpinAndWinResult {
@@ -60,27 +60,16 @@ export class SpinAndWinGameComponent {
     mode: STORED.spinAndWinMode,
     show: (round) => this.spin(round),
   });
-  protected readonly board = new TokenBoard(() => mostOf(this.session));
+  protected readonly board = new TokenBoard(this.session);
   protected readonly cases = [2, 4, 5, 10, 20, 40];
   protected readonly configSuccess = computed(
     () => JSON.stringify(this.session.configuration()?.spinAndWinConfiguration) === JSON.stringify(spinAndWinWheel),
   );
-  protected readonly tokens = computed(() => this.session.configuration()?.tokens ?? []);
-  protected readonly currentToken = linkedSignal(() => this.tokens()[0]);
 
   protected readonly angle = signal(0);
   protected readonly isTurning = signal(false);
   protected readonly result = signal<Told | null>(null);
   protected readonly history = signal<readonly Told[]>([]);
-
-  constructor() {
-    clearAtLogin(this.session, this.board);
-  }
-
-  protected addToken(place: number): void {
-    const token = this.currentToken();
-    if (token && !this.session.isPlaying()) this.board.lay(place, token);
-  }
 
   protected start(): void {
     if (!this.session.isPlaying()) this.board.keep();

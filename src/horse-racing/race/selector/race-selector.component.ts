@@ -1,5 +1,6 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input, signal, viewChild } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { wayToScroll } from '../../../core/browser/motion';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { HorseRaceStateType } from '../../../core/wire/enumerations';
 import { raceLink } from '../../races/race-address';
@@ -33,6 +34,7 @@ export class HorseracingRaceSelectorComponent {
     this.racesPerMeetings().find(({ meeting }) => meeting.number === this.currentMeetingNumber()),
   );
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly wayToScroll = wayToScroll();
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
 
   constructor() {
@@ -43,7 +45,7 @@ export class HorseracingRaceSelectorComponent {
       const selected = strip.querySelector<HTMLElement>('.selected');
       if (!selected) return;
       const left = selected.getBoundingClientRect().left - strip.getBoundingClientRect().left;
-      strip.scrollBy({ left: left - MARGIN, behavior: 'smooth' });
+      strip.scrollBy({ left: left - MARGIN, behavior: this.wayToScroll() });
     });
   }
 

@@ -1,5 +1,5 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
-import { afterNextRender, Component, computed, inject, input, output, signal, viewChild } from '@angular/core';
+import { afterEveryRender, Component, computed, inject, input, output, signal, viewChild } from '@angular/core';
 import { preventDefault } from '../../../core/browser/prevent-default';
 import {
   type ComponentPopinRequest,
@@ -57,9 +57,10 @@ export class PopinComponent {
   protected readonly classes = computed(() => `${this.options().className ?? ''} ${this.options().dark ? 'dark' : ''}`);
 
   constructor() {
-    afterNextRender(() => {
+    // A view of several steps has a heading for each.
+    afterEveryRender(() => {
       const heading = this.focus().element.querySelector('h1, h2, h3, h4');
-      if (heading) this.heading.set((heading.id ||= `${this.id()}-heading`));
+      this.heading.set(heading && (heading.id ||= `${this.id()}-heading`));
     });
   }
 

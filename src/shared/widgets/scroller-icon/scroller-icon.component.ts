@@ -1,6 +1,7 @@
 import { Component, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, map, merge, of, switchMap, withLatestFrom } from 'rxjs';
+import { wayToScroll } from '../../../core/browser/motion';
 import { Timers } from '../../../core/browser/timers';
 import { WINDOW } from '../../../core/browser/window';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
@@ -52,6 +53,7 @@ export class ScrollerIconComponent {
   protected readonly visible = signal(false);
   private readonly window = inject(WINDOW);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly wayToScroll = wayToScroll();
 
   constructor() {
     const window = this.window;
@@ -81,7 +83,7 @@ export class ScrollerIconComponent {
 
   protected toTop(): void {
     this.visible.set(false);
-    this.window?.scrollTo({ top: 0, behavior: 'smooth' });
+    this.window?.scrollTo({ top: 0, behavior: this.wayToScroll() });
   }
 
   private goesOnBelow(window: Window): boolean {

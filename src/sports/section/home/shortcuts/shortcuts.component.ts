@@ -1,5 +1,6 @@
 import { afterNextRender, Component, type ElementRef, inject, input, signal, viewChild } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { wayToScroll } from '../../../../core/browser/motion';
 import { I18nService } from '../../../../core/translations/i18n.service';
 import { I18nPipe } from '../../../../core/translations/transforms/i18n.pipe';
 import type { HomeShortcutLink } from '../../../../core/wire/operator-configuration';
@@ -41,6 +42,7 @@ interface Ways {
 })
 export class ShortcutsComponent {
   private readonly i18n = inject(I18nService);
+  private readonly wayToScroll = wayToScroll();
   private readonly row = viewChild.required<ElementRef<HTMLElement>>('row');
 
   readonly links = input.required<readonly HomeShortcutLink[]>();
@@ -61,7 +63,7 @@ export class ShortcutsComponent {
   }
 
   protected scroll(direction: 1 | -1): void {
-    this.row().nativeElement.scrollBy({ left: direction * STEP, behavior: 'smooth' });
+    this.row().nativeElement.scrollBy({ left: direction * STEP, behavior: this.wayToScroll() });
   }
 }
 

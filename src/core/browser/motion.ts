@@ -1,0 +1,13 @@
+import { inject } from '@angular/core';
+import { WINDOW } from './window';
+
+/** Whether the customer wants no movement: then a wheel stands on its result at once. */
+export function isMotionReduced(window = inject(WINDOW)): boolean {
+  return !!window?.matchMedia('(prefers-reduced-motion: reduce)').matches;
+}
+
+/** Tells how the page goes to another place. Browsers glide there even for customers who want no movement. */
+export function wayToScroll(): () => ScrollBehavior {
+  const window = inject(WINDOW);
+  return () => (isMotionReduced(window) ? 'instant' : 'smooth');
+}
