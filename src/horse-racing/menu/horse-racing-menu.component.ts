@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
 import { RouterLink, RouterLinkActive } from '@angular/router';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { HorseracingStreamingBase } from '../stream/horseracing-streaming-base';
-import { HorseracingVideoPlayerComponent } from '../stream/horseracing-video-player.component';
+import { HorseracingStreamingBase } from '../stream/horse-race-streaming-base';
+import { HorseracingVideoPlayerComponent } from '../stream/horse-race-video-player.component';
 import { menuEntries } from './menu-entries';
 
 /** The section's pages and its live film, beside each page on wide screens. */
