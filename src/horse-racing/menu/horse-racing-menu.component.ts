@@ -15,6 +15,7 @@ import { menuEntries } from './menu-entries';
         @for (entry of entries; track entry.link) {
           <li>
             <a
+              class="row"
               [routerLink]="entry.link"
               routerLinkActive="is-active"
               ariaCurrentWhenActive="page"
@@ -27,14 +28,19 @@ import { menuEntries } from './menu-entries';
         }
       </ul>
       @if (isStreamingAvailable) {
-        <button type="button" class="live-tv" [attr.aria-pressed]="isVideoPlayerVisible()" (click)="showVideoPlayer()">
+        <button
+          type="button"
+          class="row live-tv"
+          [attr.aria-pressed]="isVideoPlayerVisible()"
+          (click)="showVideoPlayer()"
+        >
           <i class="icon kq-tv" aria-hidden="true"></i>{{ 'MENU.HORSERACING.LIVETV' | i18n }}
         </button>
       }
     </nav>
     <kq-horseracing-video-player (closePlayer)="closeVideoPlayer()" />
   `,
-  styleUrl: './side-menu.css',
+  styleUrls: ['../../shared/widgets/menu-row.css', './side-menu.css'],
 })
 export class HorseRacingMenuComponent extends HorseracingStreamingBase {
   protected readonly entries = menuEntries(this.operator);
