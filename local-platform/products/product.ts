@@ -1,4 +1,4 @@
-import type { BetSlipFailure } from '../../src/core/wire/bet-failures.ts';
+import type { BetLineFailure, BetSlipFailure } from '../../src/core/wire/bet-failures.ts';
 import type { BetLineReason, PlaceBetRequestLine } from '../../src/core/wire/betting.ts';
 import type { BetCategoryType, BetSystemType } from '../../src/core/wire/enumerations.ts';
 import type { Leg } from '../bets/leg.ts';
@@ -15,6 +15,11 @@ export interface FoundLine {
 }
 /** A reason belongs to its line, a refusal to the whole slip. */
 export type Found = FoundLine | { reason: BetLineReason } | { refusal: BetSlipFailure };
+
+/** For a reason that needs no further figure. */
+export function refused(failure: BetLineFailure): Found {
+  return { reason: { failure } };
+}
 
 /**
  * How one product is bet on. Everything else is common: customer, balance, limits, taxes, free bets, sums, booking,

@@ -5,7 +5,7 @@ import { BetCategoryType, DrawGameBetType } from '../../../src/core/wire/enumera
 import { legOf } from '../../bets/leg.ts';
 import { type DrawBetType, type DrawKind, isDrawId } from '../../world/draws.ts';
 import type { StakeRules } from '../../world/odds/bet-types.ts';
-import type { Found, Product } from '../product.ts';
+import { type Product, refused } from '../product.ts';
 import { DrawEvent } from './draw-event.ts';
 import { combinationsOf, type Played } from './prizes.ts';
 
@@ -67,8 +67,4 @@ function readNumbers(line: PlaceBetRequestLine, kind: DrawKind, betType: DrawBet
     areValid(extraList, rule.maxExtraNumber, rule.minExtraSelection, rule.maxExtraSelection)
     ? { betType, numbers: baseList, extra: extraList }
     : undefined;
-}
-
-function refused(failure: BetLineFailure): Found {
-  return { reason: { failure } };
 }

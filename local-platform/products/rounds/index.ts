@@ -4,7 +4,7 @@ import { BetCategoryType } from '../../../src/core/wire/enumerations.ts';
 import { askedOdds } from '../../bets/asked-odds.ts';
 import { legOf } from '../../bets/leg.ts';
 import { isRoundId } from '../../world/virtual/games.ts';
-import type { Found, Product } from '../product.ts';
+import { type Product, refused } from '../product.ts';
 import { RoundEvent, type RoundPick } from './round-event.ts';
 
 /** Virtual matches, races and number games. */
@@ -55,8 +55,4 @@ function namedBy({ baseList = [], combinations }: PlaceBetRequestLine): Omit<Rou
     new Set(written.map((one) => one.join('-'))).size === written.length &&
     written.flat().every((one) => baseList.includes(one));
   return isClear ? { numbers, combinations: written.map((one) => one.map(Number)) } : { numbers: [] };
-}
-
-function refused(failure: BetLineFailure): Found {
-  return { reason: { failure } };
 }

@@ -6,7 +6,7 @@ import type { MatchBook } from '../../world/match-book.ts';
 import { marketOfPick } from '../../world/odds/definitions.ts';
 import { outcomeOfCondition } from '../../world/odds/settle.ts';
 import type { Language, Text } from '../../world/text.ts';
-import type { Found, Product } from '../product.ts';
+import { type Found, type Product, refused } from '../product.ts';
 import { boostLeg, selectionLeg } from './legs.ts';
 import { MatchEvent } from './match-event.ts';
 import { findOffer, type Offer } from './offer.ts';
@@ -87,8 +87,4 @@ function matchFields(event: MatchEvent, language: Language) {
 
 function inBoth(write: (language: Language) => string): Exclude<Text, string> {
   return { en: write('en'), fr: write('fr') };
-}
-
-function refused(failure: BetLineFailure): Found {
-  return { reason: { failure } };
 }

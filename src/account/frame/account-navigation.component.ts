@@ -19,7 +19,7 @@ import { accountMenu } from './account-menu';
   selector: 'kq-account-navigation',
   imports: [CurrencyComponent, FreeBetIconComponent, I18nPipe, RouterLink, RouterLinkActive],
   templateUrl: './account-navigation.component.html',
-  styleUrl: './account-navigation.component.css',
+  styleUrls: ['../../shared/widgets/menu-row.css', './account-navigation.component.css'],
 })
 export class AccountNavigationComponent {
   private readonly session = inject(CustomerAuthService);

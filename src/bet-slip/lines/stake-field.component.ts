@@ -10,14 +10,14 @@ import type { StakeBounds } from '../pricing/stakes';
   imports: [I18nPipe, NumberPickerComponent, ReactiveFormsModule],
   template: `
     <!-- A picker that changes its rules may refuse what is written into it just then: it begins anew. -->
-    @for (anyAmount of [takesAnyAmount()]; track anyAmount) {
+    @for (rule of [{ anyAmount: takesAnyAmount() }]; track rule.anyAmount) {
       <kq-number-picker
         [formControl]="field"
         [label]="label() || ('COMMON.STAKE' | i18n)"
         [minimum]="bounds().minimum"
         [maximum]="bounds().maximum"
         [increment]="bounds().increment"
-        [allowRealtime]="anyAmount"
+        [allowRealtime]="rule.anyAmount"
         [allowZeroValue]="canBeNothing()"
         (entered)="stakeChange.emit($event)"
       />

@@ -22,7 +22,6 @@ export interface UrlConfigurationFile {
 }
 
 export interface OutsideAddresses {
-  webFont?: string;
   /** Where the native shell reads whether a newer application exists. */
   updateStorage?: string;
   recaptchaScript?: string;

@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
 import { RouterLink, RouterLinkActive } from '@angular/router';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { HorseracingStreamingBase } from '../stream/horseracing-streaming-base';
-import { HorseracingVideoPlayerComponent } from '../stream/horseracing-video-player.component';
+import { HorseracingStreamingBase } from '../stream/horse-race-streaming-base';
+import { HorseracingVideoPlayerComponent } from '../stream/horse-race-video-player.component';
 import { menuEntries } from './menu-entries';
 
 /** The section's pages and its live film, beside each page on wide screens. */
@@ -15,6 +15,7 @@ import { menuEntries } from './menu-entries';
         @for (entry of entries; track entry.link) {
           <li>
             <a
+              class="row"
               [routerLink]="entry.link"
               routerLinkActive="is-active"
               ariaCurrentWhenActive="page"
@@ -27,14 +28,19 @@ import { menuEntries } from './menu-entries';
         }
       </ul>
       @if (isStreamingAvailable) {
-        <button type="button" class="live-tv" [attr.aria-pressed]="isVideoPlayerVisible()" (click)="showVideoPlayer()">
+        <button
+          type="button"
+          class="row live-tv"
+          [attr.aria-pressed]="isVideoPlayerVisible()"
+          (click)="showVideoPlayer()"
+        >
           <i class="icon kq-tv" aria-hidden="true"></i>{{ 'MENU.HORSERACING.LIVETV' | i18n }}
         </button>
       }
     </nav>
     <kq-horseracing-video-player (closePlayer)="closeVideoPlayer()" />
   `,
-  styleUrl: './side-menu.css',
+  styleUrls: ['../../shared/widgets/menu-row.css', './side-menu.css'],
 })
 export class HorseRacingMenuComponent extends HorseracingStreamingBase {
   protected readonly entries = menuEntries(this.operator);

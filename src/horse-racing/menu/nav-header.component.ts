@@ -3,8 +3,8 @@ import { currentAddress } from '../../core/routing/current-address';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { MediaIfDirective } from '../../shared/directives/media-if.directive';
 import { AnchorComponent } from '../../shared/templates/anchor.component';
-import { HorseracingStreamingBase } from '../stream/horseracing-streaming-base';
-import { HorseracingVideoPlayerComponent } from '../stream/horseracing-video-player.component';
+import { HorseracingStreamingBase } from '../stream/horse-race-streaming-base';
+import { HorseracingVideoPlayerComponent } from '../stream/horse-race-video-player.component';
 
 /** Above the pages of the section up to 1023 px: the operator's banner, the live film and the way to it. */
 @Component({

@@ -14,7 +14,7 @@ const PAGES = [
   imports: [I18nPipe, RouterLink, RouterLinkActive],
   template: `
     <nav class="card" [attr.aria-label]="'MENU.HORSERACING.HOWTOBET' | i18n">
-      <button type="button" [attr.aria-expanded]="showLinks()" (click)="onClickShowLinks()">
+      <button type="button" class="row" [attr.aria-expanded]="showLinks()" (click)="onClickShowLinks()">
         <i class="icon kq-help" aria-hidden="true"></i>{{ 'MENU.HORSERACING.HOWTOBET' | i18n }}
         <i class="icon kq-arrow-down" [class.active]="showLinks()" aria-hidden="true"></i>
       </button>
@@ -23,6 +23,7 @@ const PAGES = [
         @for (page of pages; track page.link) {
           <li>
             <a
+              class="row"
               [routerLink]="page.link"
               routerLinkActive="is-active"
               ariaCurrentWhenActive="page"
@@ -35,7 +36,7 @@ const PAGES = [
       </ul>
     </nav>
   `,
-  styleUrls: ['./side-menu.css', './table-contents.component.css'],
+  styleUrls: ['../../shared/widgets/menu-row.css', './side-menu.css', './table-contents.component.css'],
 })
 export class HorseracingTableContentsComponent {
   protected readonly pages = PAGES;

@@ -6,11 +6,11 @@ import { startCore } from '../../../core/testing/start-core';
 import { PopinHostComponent } from '../popin-host/popin-host.component';
 import { askBeforeData } from './ask-before-data';
 
-@Component({ template: '' })
+@Component({ selector: 'kq-shops', template: '' })
 class ShopsComponent {
   readonly mayLoad = askBeforeData('WARN', '/back');
 }
-@Component({ template: '' })
+@Component({ selector: 'kq-back', template: '' })
 class BackComponent {}
 
 it('asks once, however late the page is that a no leads to', async () => {

@@ -3,6 +3,7 @@ import {
   Component,
   computed,
   effect,
+  type ElementRef,
   inject,
   Injector,
   signal,
@@ -18,14 +19,12 @@ import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import type { EntryPoint } from '../../../core/wire/catalogue';
 import { Scope } from '../../../core/wire/configuration-enumerations';
 import { IfFeatureDirective } from '../../../shared/directives/if-feature.directive';
-import { KeepFocusDirective } from '../../../shared/popins/focus/keep-focus.directive';
-import { PageScrollService } from '../../../shared/scrolling/page-scroll.service';
+import { SheetComponent } from '../../../shared/popins/sheet/sheet.component';
 import { EntrypointIconComponent } from '../../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
 import { EventCategoryIconComponent } from './event-category-icon.component';
 import { SportsNavigationBase } from './sports-navigation-base';
 
-const HOLDER = 'sports-menu';
 const SOCCER = 101;
 
 /** The sports over the page on small and medium screens: first all of them, then the categories of one. */
@@ -36,10 +35,10 @@ const SOCCER = 101;
     EventCategoryIconComponent,
     I18nPipe,
     IfFeatureDirective,
-    KeepFocusDirective,
     LoadStateComponent,
     RouterLink,
     RouterLinkActive,
+    SheetComponent,
   ],
   templateUrl: './mobile-event-categories-navigation.component.html',
   styleUrl: './sports-sheet.css',
@@ -47,8 +46,7 @@ const SOCCER = 101;
 })
 export class MobileEventCategoriesNavigationComponent extends SportsNavigationBase {
   private readonly injector = inject(Injector);
-  private readonly scroll = inject(PageScrollService);
-  private readonly sheet = viewChild(KeepFocusDirective);
+  private readonly menu = viewChild<ElementRef<HTMLElement>>('menu');
   protected readonly sellsBoosts = !inject(KioskToken) && inject(ScopeToken) === Scope.Customer;
 
   private readonly selected = signal<number | null>(null);
@@ -69,11 +67,8 @@ export class MobileEventCategoriesNavigationComponent extends SportsNavigationBa
         takeUntilDestroyed(),
       )
       .subscribe(() => this.clear());
-    effect((onCleanup) => {
-      if (!this.open()) return;
-      this.scroll.hold(HOLDER);
-      untracked(() => this.askAgain());
-      onCleanup(() => this.scroll.release(HOLDER));
+    effect(() => {
+      if (this.open()) untracked(() => this.askAgain());
     });
   }
 
@@ -89,7 +84,7 @@ export class MobileEventCategoriesNavigationComponent extends SportsNavigationBa
     if (sport) this.toggleEntryPoint(sport);
     else this.chosen.set(null);
     afterNextRender(
-      () => this.sheet()?.element.querySelector<HTMLElement>('.open button')?.focus({ preventScroll: true }),
+      () => this.menu()?.nativeElement.querySelector<HTMLElement>('.open button')?.focus({ preventScroll: true }),
       { injector: this.injector },
     );
   }

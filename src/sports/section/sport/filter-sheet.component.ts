@@ -1,12 +1,12 @@
 import { Component, contentChild, DestroyRef, inject, input, output, signal, TemplateRef } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
 import { BroadcastingService } from '../../../core/broadcasts/broadcasting.service';
-import { KeepFocusDirective } from '../../../shared/popins/focus/keep-focus.directive';
+import { SheetComponent } from '../../../shared/popins/sheet/sheet.component';
 
 /** A filter of small screens: a button that says what is chosen, and a sheet from the bottom with the choice. */
 @Component({
   selector: 'kq-filter-sheet',
-  imports: [KeepFocusDirective, NgTemplateOutlet],
+  imports: [NgTemplateOutlet, SheetComponent],
   template: `
     <button type="button" class="opener" aria-haspopup="dialog" [attr.aria-expanded]="isOpen()" (click)="open()">
       {{ label() }}
@@ -16,19 +16,12 @@ import { KeepFocusDirective } from '../../../shared/popins/focus/keep-focus.dire
       <i class="icon kq-arrow-down" aria-hidden="true"></i>
     </button>
     @if (isOpen()) {
-      <div class="overlay" aria-hidden="true" (click)="close()"></div>
-      <div
-        class="sheet"
-        role="dialog"
-        aria-modal="true"
-        tabindex="-1"
-        kqKeepFocus
-        [attr.aria-label]="heading()"
-        (keydown.escape)="close()"
-      >
-        <h2>{{ heading() }}</h2>
-        <ng-container [ngTemplateOutlet]="content()" />
-      </div>
+      <kq-sheet [label]="heading()" (closed)="close()">
+        <div class="choice">
+          <h2>{{ heading() }}</h2>
+          <ng-container [ngTemplateOutlet]="content()" />
+        </div>
+      </kq-sheet>
     }
   `,
   styleUrl: './filter-sheet.component.css',

@@ -22,14 +22,14 @@ import { DialogService } from '../../core/popins/dialog.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
 import type { Clappr } from './clappr';
-import { LIVE_STREAM } from './horseracing-streaming-base';
+import { LIVE_STREAM } from './horse-race-streaming-base';
 
 /** The live film of the races, for customers. Visitors see the way to become one. */
 @Component({
   selector: 'kq-horseracing-video-player',
   imports: [I18nPipe, LoadStateComponent, RouterLink],
-  templateUrl: './horseracing-video-player.component.html',
-  styleUrl: './horseracing-video-player.component.css',
+  templateUrl: './horse-race-video-player.component.html',
+  styleUrl: './horse-race-video-player.component.css',
   host: { '[class.isHidden]': 'isHidden()' },
 })
 export class HorseracingVideoPlayerComponent {
