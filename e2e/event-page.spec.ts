@@ -96,9 +96,10 @@ test('a chip whose markets close says that there are no bets, until it is taken 
 });
 
 test('markets are found by chip and by keyboard, and nothing stands in the way @phone', async ({ page, request }) => {
-  const matches = (await (await request.get('/platform/catalogue/events/sports/live')).json()) as EventOnWire[];
-  const [match] = matches.sort((one, other) => other.liveEventBetTypeCount - one.liveEventBetTypeCount);
-  await page.goto(`/sports/live/event/${match!.id}`);
+  // One that begins much later: a goal would take markets away.
+  const answer = await request.get('/platform/catalogue/events?eventCategoryIds=101&length=60');
+  const match = ((await answer.json()) as EventOnWire[]).at(-1)!;
+  await page.goto(`/sports/event/${match.id}`);
   const headings = page.locator('kq-sports-event-bet-types').getByRole('heading');
   const all = await headings.count();
   const chip = page.getByRole('button', { name: 'Result', exact: true });
