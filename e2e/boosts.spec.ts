@@ -49,25 +49,26 @@ for (const [name, path, list] of [
     const offer = main(page)
       .getByRole('button', { name: /\d\.\d\d/ })
       .first();
-    /** The platform's answer with another price of the first offer. */
-    const setPrice = async (fixedOdds: number) => {
+    /** The platform's answer with another price of the first offer, so many times or from now on. */
+    const setPrice = async (fixedOdds: number, times?: number) => {
       const answer = (await (await page.request.get(`/platform/catalogue/${list}`)).json()) as
         OddsBoost[] | { result: OddsBoost[] };
       const [first, ...others] = Array.isArray(answer) ? answer : answer.result;
       const changed = [{ ...first!, fixedOdds }, ...others];
-      await control.answer({ path: list, body: Array.isArray(answer) ? changed : { result: changed }, times: 1 });
+      await control.answer({ path: list, body: Array.isArray(answer) ? changed : { result: changed }, times });
     };
     await page.goto(path);
     await expect(offer).toBeVisible();
     await timesAskedAtRest(control, list);
     await page.getByRole('link', { name: 'Live', exact: true }).first().click();
     await expect(page.getByRole('heading', { name: 'Live' })).toBeVisible();
-    await setPrice(81.5);
+    await setPrice(81.5, 1);
     await page.goBack();
     await expect(offer).toContainText('81.50');
     await timesAskedAtRest(control, list);
 
     await control.hubs(false);
+    // Each hub that is back may have the list loaded anew.
     await setPrice(82.5);
     await control.hubs(true);
     await expect(offer).toContainText('82.50');

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { EventOnWire } from '../src/core/wire/catalogue.ts';
 import { nextDraw } from './support/draws.ts';
+import { latestOf } from './support/live-matches.ts';
 import { logIn } from './support/log-in.ts';
 import { misplacedTexts } from './support/misplaced.ts';
 import { type Controls, expect, test } from './support/site.ts';
@@ -10,16 +11,14 @@ const LONG = { homeTeamName: 'Independência Araçuva', awayTeamName: 'Tourmalin
 const SOCCER = 101;
 const BASKETBALL = 102;
 
-/** The first live match of a sport, with the longest names that there are and nine periods. */
-async function makeLong(control: Controls, matches: readonly EventOnWire[], sport: number): Promise<number> {
-  const { id } = matches.find(({ entryPointId }) => entryPointId === sport)!;
+/** Gives a match the longest names that there are and nine periods. */
+async function makeLong(control: Controls, { id, entryPointId: sport }: EventOnWire): Promise<void> {
   const scores = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((period) => ({
     type: `Period${period}`,
     homeTeamScore: '0',
     awayTeamScore: '1',
   }));
   await control.changeEvent(id, { ...LONG, ...(sport === SOCCER ? {} : { scores }) });
-  return id;
 }
 
 async function expectInPlace(page: Page, path: string, widths: readonly number[]): Promise<void> {
@@ -33,10 +32,8 @@ async function expectInPlace(page: Page, path: string, widths: readonly number[]
 
 test('texts stand whole and beside each other at every width', async ({ page, control }) => {
   test.slow();
-  const answer = await page.request.get('/platform/catalogue/events/sports/live');
-  const matches = (await answer.json()) as EventOnWire[];
-  const soccer = await makeLong(control, matches, SOCCER);
-  const basketball = await makeLong(control, matches, BASKETBALL);
+  const matches = await latestOf(page, control, SOCCER, BASKETBALL);
+  for (const match of matches) await makeLong(control, match);
   await control.changeCustomer('demo', { balance: 12345.67 });
   await page.goto('/sports');
   await logIn(page);
@@ -44,8 +41,7 @@ test('texts stand whole and beside each other at every width', async ({ page, co
   for (const path of [
     '/sports',
     '/sports/live',
-    `/sports/live/event/${soccer}`,
-    `/sports/live/event/${basketball}`,
+    ...matches.map(({ id }) => `/sports/live/event/${id}`),
     '/sports/search/real',
     '/about/content/legal-notice',
   ])

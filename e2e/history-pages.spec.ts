@@ -141,9 +141,15 @@ test('by keyboard alone, in French, bets are looked up and one is ended early @p
   await tabTo(page, page.getByRole('button', { name: 'Période' }));
   await page.keyboard.press('Enter');
   await expect(page.getByRole('option').first()).toBeFocused();
+  // On the first of a month, open bets are those of the month before.
+  await page.keyboard.press('ArrowDown');
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(page.getByText('Rien à afficher.')).toBeVisible();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('option').nth(2)).toBeFocused();
+  await page.keyboard.press('ArrowUp');
+  await page.keyboard.press('Enter');
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Shift+Tab');
   await expect(page.getByRole('button', { name: 'Gagné' })).toBeFocused();

@@ -32,9 +32,12 @@ test('a visitor who opens an account page lands on the sports page with the logi
 test('a second tap on "log in" does not fall on the way out, which comes in its place', async ({ page, control }) => {
   await page.setViewportSize({ width: 800, height: 844 });
   await page.goto('/sports');
+  // From the key that sends the form on, the panel takes its time to go, so that the tap comes meanwhile.
+  await page.evaluate(() => {
+    const slowDown = () => document.documentElement.style.setProperty('--quick', '10s', 'important');
+    addEventListener('keydown', slowDown, { capture: true, once: true });
+  });
   await logIn(page);
-  // The panel takes its time to go, so that the tap comes meanwhile.
-  await page.addStyleTag({ content: ':root { --quick: 10s !important }' });
   const out = page.getByRole('button', { name: 'Log out' });
   const place = (await out.boundingBox())!;
   await page.mouse.click(place.x + place.width / 2, place.y + place.height / 2);

@@ -64,19 +64,13 @@ test('every message is there once and in order, on two devices, whatever the lin
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.context().setOffline(false);
   await writeMessage(other, 'Five');
-  // Somebody answers to all of it.
+  // Somebody answers to all of it, and on a busy machine already before the last message.
   await control.forward(30);
+  const answer = 'Thank you for your message';
   for (const one of [page, other]) {
-    await expect(bubbles(one)).toHaveCount(7);
-    const [greeting, ...messages] = await written(one);
-    expect([greeting, ...messages.slice(0, 5)]).toEqual([
-      'Hello. How can we help?',
-      'One',
-      'Two',
-      'Three',
-      'Four',
-      'Five',
-    ]);
+    await expect(bubbles(one).filter({ hasText: answer }).first()).toBeVisible();
+    const messages = async () => (await written(one)).filter((text) => !text!.startsWith(answer));
+    await expect.poll(messages).toEqual(['Hello. How can we help?', 'One', 'Two', 'Three', 'Four', 'Five']);
   }
   await other.context().close();
 });

@@ -6,7 +6,7 @@ import { expectNoBarriers } from './support/barriers.ts';
 import { cards, inHeader } from './support/bets.ts';
 import { logIn } from './support/log-in.ts';
 import { ownRecord } from './support/own-record.ts';
-import { expect, test } from './support/site.ts';
+import { type Controls, expect, test } from './support/site.ts';
 import { openSlip, slipOf } from './support/slip.ts';
 
 type Race = HorseRaceEvent<string>;
@@ -15,9 +15,17 @@ const TRIO = 6;
 const addressOf = ({ meeting, number, expectedStart }: Race): string =>
   `/horseracing/race/R${meeting.number}C${number}?date=${expectedStart.slice(0, 10)}`;
 
-/** The big race of the day has all pools, and hours to go. */
-async function bigRace(request: APIRequestContext): Promise<Race> {
+/** Long enough to play, on a busy machine too. */
+const LONG_ENOUGH = 5 * 60_000;
+
+/** The big race of the day has all pools. When the one before it is about to begin, time runs on to the next day's. */
+async function bigRace(request: APIRequestContext, control: Controls): Promise<Race> {
   const next = (await (await request.get('/platform/catalogue/events/horse-racing/next-quinte')).json()) as Race;
+  const before = await raceAt(request, next, next.number - 1);
+  if (Date.parse(before.expectedStart) - (await control.now()) < LONG_ENOUGH) {
+    await control.runTo(Date.parse(next.expectedStart) + 1000);
+    return bigRace(request, control);
+  }
   return raceAt(request, next, next.number);
 }
 async function raceAt(request: APIRequestContext, { meeting, expectedStart }: Race, number: number): Promise<Race> {
@@ -41,7 +49,7 @@ test('five horses for a Trio cost ten combinations, and are paid what the result
   control,
   request,
 }) => {
-  const race = await bigRace(request);
+  const race = await bigRace(request, control);
   const five = startersOf(race).slice(0, 5);
   const record = ownRecord(page);
   await page.goto(`${addressOf(race)}&betTypeId=2`);
@@ -84,7 +92,7 @@ test('five horses for a Trio cost ten combinations, and are paid what the result
 });
 
 test('each bet stands on its own race, however late its answer is', async ({ page, control, request }) => {
-  const race = await bigRace(request);
+  const race = await bigRace(request, control);
   const other = await raceAt(request, race, race.number - 1);
   const record = ownRecord(page);
   const [mine, theirs] = [startersOf(race).slice(0, 1), startersOf(other).slice(1, 3)];
@@ -134,7 +142,7 @@ test('card and slip lose a horse that is withdrawn, also when the slip hears of 
   control,
   request,
 }) => {
-  const race = await bigRace(request);
+  const race = await bigRace(request, control);
   const [first, second, third] = startersOf(race) as [number, number, number];
   const withdraw = (number: number) =>
     control.changeEvent(race.id, { runners: [{ id: race.runners[number - 1]!.id, nonRunner: true }] });
@@ -160,7 +168,7 @@ test('card and slip lose a horse that is withdrawn, also when the slip hears of 
 });
 
 test('without its race the card says so, and nothing can be bet', async ({ page, control, request }) => {
-  const race = await bigRace(request);
+  const race = await bigRace(request, control);
   await page.goto(addressOf(race));
   await pick(page, startersOf(race)[0]!);
   await control.answer({ method: 'GET', path: `/c${race.number - 1}`, status: 500, body: {}, times: 5 });
@@ -176,8 +184,12 @@ test('without its race the card says so, and nothing can be bet', async ({ page,
   await expect(page.getByRole('link', { name: `C${race.number}` })).toHaveAttribute('aria-current', 'page');
 });
 
-test('the card stands without barriers, and is played with the keyboard alone @phone', async ({ page, request }) => {
-  const race = await bigRace(request);
+test('the card stands without barriers, and is played with the keyboard alone @phone', async ({
+  page,
+  control,
+  request,
+}) => {
+  const race = await bigRace(request, control);
   await page.goto(addressOf(race));
   await expect(page.getByRole('button', { name: `Meetings R${race.meeting.number}` })).toBeVisible();
   await choose(page, 'Tiercé');

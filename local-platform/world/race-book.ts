@@ -9,7 +9,7 @@ import { raceRecord } from './races/race-record.ts';
 import { GREAT_FIVE, OWN_FIVE, POOLS } from './races/racing-data.ts';
 import { paidAt, stateAt, stepAt, weightsOf, withdrawals } from './races/running.ts';
 import type { Language } from './text.ts';
-import { DAY, dayInZone } from './time.ts';
+import { DAY, dayInZone, startOfDay } from './time.ts';
 import { inMoneyOf } from './whole-stakes.ts';
 
 type Race = HorseRaceEvent<string>;
@@ -41,10 +41,12 @@ export class RaceBook implements Book {
 
   /** The next race on whose first five is bet, with that pool alone. The operator's own counts where no other is sold. */
   nextQuinte(language: Language, time = this.basis.clock.now()): Race | undefined {
+    const { timeZone } = this.basis.operator();
+    const tomorrow = startOfDay(dayInZone(time, timeZone) + 1, timeZone);
     for (const quinte of [GREAT_FIVE, OWN_FIVE]) {
       const isMeant = ({ betTypeId, bettingAllowed }: Race['eventBetTypes'][number]): boolean =>
         betTypeId === quinte && bettingAllowed;
-      for (const day of [time, time + DAY]) {
+      for (const day of [time, tomorrow]) {
         for (const race of this.offered(language, day)) {
           const eventBetTypes = race.eventBetTypes.filter(isMeant);
           if (eventBetTypes.length) return { ...race, eventBetTypes };

@@ -127,13 +127,15 @@ test('a balance reaches the pages of its customer alone', async () => {
   const [own, other] = [connectionTo('customer', address), connectionTo('customer', address)];
   await Promise.all([own.start(), other.start()]);
   await Promise.all([own.invoke('Register', 7), other.invoke('Register', 8)]);
-  other.on('BalanceChanged', () => assert.fail('Another customer heard of the balance'));
-  const message = next(own, 'BalanceChanged');
+  const messages = Promise.all([own, other].map((one) => next(one, 'BalanceChanged')));
   hubs.sendBalance(7, { balance: 12.5 });
-  assert.deepEqual(await message, { balance: 12.5 });
+  // Had the other one heard of that balance, it would have come first.
+  hubs.sendBalance(8, { balance: 3 });
+  const heard = await messages;
   await Promise.all([own.stop(), other.stop()]);
   hubs.close();
   server.close();
+  assert.deepEqual(heard, [{ balance: 12.5 }, { balance: 3 }]);
 });
 
 test('a method that a hub does not have fails at the caller', async () => {
@@ -147,11 +149,13 @@ test('a pushed message reaches every client of its hub, and no other', async () 
   const clients = [connectionTo('event'), connectionTo('event')];
   const odds = connectionTo('odds');
   await Promise.all([...clients, odds].map((one) => one.start()));
-  odds.on('EventChanged', () => assert.fail('The odds hub got a message of the event hub'));
-  const received = Promise.all(clients.map((one) => next(one, 'EventChanged')));
+  const received = Promise.all([...clients, odds].map((one) => next(one, 'EventChanged')));
   const payload = { eventId: 5, changes: { betStop: true } };
   await platform.control('POST', 'push', { hub: 'event', target: 'EventChanged', payload });
-  assert.deepEqual(await received, [payload, payload]);
+  // Had the odds hub got that message too, it would have come first.
+  const own = { eventId: 6 };
+  await platform.control('POST', 'push', { hub: 'odds', target: 'EventChanged', payload: own });
+  assert.deepEqual(await received, [payload, payload, own]);
 });
 
 test('hubs taken down end their connections and refuse new ones until they are up again', async () => {

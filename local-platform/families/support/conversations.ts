@@ -1,11 +1,10 @@
 import { randomInt } from 'node:crypto';
-import { startOfDayInZone } from '../../../src/core/dates/start-of-day-in-zone.ts';
 import { type DirectMessage, DirectionType } from '../../../src/core/wire/direct-message.ts';
 import type { CustomerAccount } from '../../core/customer-accounts.ts';
 import type { PlatformCore } from '../../core/family.ts';
 import { readData } from '../../world/data.ts';
 import { plain, type Text } from '../../world/text.ts';
-import { DAY, HOUR, MINUTE } from '../../world/time.ts';
+import { dayInZone, HOUR, MINUTE, startOfDay } from '../../world/time.ts';
 import { type Hours, nextOpening } from './hours.ts';
 
 /** A message as the platform keeps it: the support's own words are there in each language. */
@@ -120,9 +119,9 @@ export class Conversations {
 
   private past(): Conversation {
     const { history } = support;
-    const now = this.core.clock.now();
+    const today = dayInZone(this.core.clock.now(), this.zone);
     const morning = (daysAgo: number, minutes = 0): number =>
-      startOfDayInZone(this.zone, new Date(now - daysAgo * DAY)).getTime() + 11 * HOUR - minutes * MINUTE;
+      startOfDay(today - daysAgo, this.zone) + 11 * HOUR - minutes * MINUTE;
     const conversation: Conversation = { messages: [], seen: 0 };
     for (const [place, { from, text: content }] of history.entries()) {
       const isOwn = from === 'customer';

@@ -1,5 +1,5 @@
-import { startOfDayInZone } from '../../../src/core/dates/start-of-day-in-zone.ts';
-import { DAY, HOUR } from '../../world/time.ts';
+import { minutesOf } from '../../world/sports.ts';
+import { DAY, dayInZone, MINUTE, startOfDay } from '../../world/time.ts';
 
 /** As "08:00". The end of the day is "24:00". */
 export interface Hours {
@@ -9,13 +9,9 @@ export interface Hours {
 
 /** When somebody answers again; undefined while somebody does. */
 export function nextOpening({ from, to }: Hours, now: number, timeZone = 'UTC'): number | undefined {
-  const today = startOfDayInZone(timeZone, new Date(now)).getTime();
-  const opens = today + hoursOf(from);
-  if (now < opens) return opens;
-  return now < today + hoursOf(to) ? undefined : opens + DAY;
-}
-
-function hoursOf(time: string): number {
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  return (hours + minutes / 60) * HOUR;
+  const today = dayInZone(now, timeZone);
+  // Clocks change at night, so the hours of a day are counted from its end.
+  const at = (day: number, time: string): number => startOfDay(day + 1, timeZone) - DAY + minutesOf(time) * MINUTE;
+  if (now < at(today, from)) return at(today, from);
+  return now < at(today, to) ? undefined : at(today + 1, from);
 }

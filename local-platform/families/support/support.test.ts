@@ -7,6 +7,7 @@ import type {
 } from '../../../src/core/wire/direct-message.ts';
 import { call, logIn } from '../../testing/call.ts';
 import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
+import { nextOpening } from './hours.ts';
 
 let platform: OpenPlatform;
 before(async () => (platform = await openPlatform()));
@@ -57,6 +58,23 @@ test('at night nobody answers, and the platform says when somebody will', async 
   const hour = new Intl.DateTimeFormat('en-GB', { timeZone: 'Europe/Paris', hour: '2-digit' });
   assert.deepEqual([canSendDirectMessages, hour.format(Date.parse(nextActiveDateTime!))], [false, '08']);
   assert.equal((await write('Hello')).status, 400);
+});
+
+test('the support keeps its hours on the days on which clocks change', () => {
+  for (const [now, opening] of [
+    ['2027-03-27T23:30:00Z', '2027-03-28T06:00:00.000Z'],
+    ['2027-03-28T05:59:00Z', '2027-03-28T06:00:00.000Z'],
+    ['2027-03-28T06:01:00Z', undefined],
+    ['2027-03-28T21:59:00Z', undefined],
+    ['2027-10-30T22:30:00Z', '2027-10-31T07:00:00.000Z'],
+    ['2027-10-31T06:59:00Z', '2027-10-31T07:00:00.000Z'],
+    ['2027-10-31T22:59:00Z', undefined],
+  ] as const) {
+    const next = nextOpening({ from: '08:00', to: '24:00' }, Date.parse(now), 'Europe/Paris');
+    assert.equal(next && new Date(next).toISOString(), opening, now);
+  }
+  const early = nextOpening({ from: '08:00', to: '20:00' }, Date.parse('2027-03-27T20:00:00Z'), 'Europe/Paris');
+  assert.equal(early, Date.parse('2027-03-28T06:00:00Z'));
 });
 
 test('an old conversation comes page by page, in order, to its first message', async () => {

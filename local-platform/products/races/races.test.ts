@@ -213,6 +213,12 @@ test('in every hour of a week there is a race on sale, and a Quinté to bet on',
   }
 });
 
+test('late on the day before summer time, the next Quinté is that of the short day', async () => {
+  await platform.control('POST', 'clock', { forward: (Date.parse('2027-03-27T22:30:00Z') - NOW) / 1000 });
+  const { expectedStart } = await platform.get<Race>('catalogue/events/horse-racing/next-quinte');
+  assert.equal(expectedStart.slice(0, 10), '2027-03-28');
+});
+
 test('an operator that sells one kind of pools offers no other, and its own Quinté', async () => {
   const own = 'HorseRacingMutualOperatorPool';
   await platform.control('PATCH', 'operator', { betCategories: [own] });

@@ -1,8 +1,7 @@
-import { startOfDayInZone } from '../../../src/core/dates/start-of-day-in-zone.ts';
 import type { Meeting } from '../../../src/core/wire/catalogue.ts';
 import { draw, pick, randomFrom } from '../random.ts';
 import { minutesOf } from '../sports.ts';
-import { DAY, dayInZone, HOUR, MINUTE } from '../time.ts';
+import { DAY, HOUR, MINUTE, startOfDay } from '../time.ts';
 import { between, Stable, type Starter } from './horses.ts';
 import { type Course, type Discipline, RACING, type Track } from './racing-data.ts';
 
@@ -77,7 +76,7 @@ export function racesOf(day: number, timeZone = 'UTC'): readonly PlannedRace[] {
 }
 
 function planDay(day: number, timeZone: string): PlannedRace[] {
-  const [opensAt, from, end] = [day - 1, day, day + 1].map((one) => midnight(one, timeZone)) as [
+  const [opensAt, from, end] = [day - 1, day, day + 1].map((one) => startOfDay(one, timeZone)) as [
     number,
     number,
     number,
@@ -130,13 +129,6 @@ function meetingsBetween(from: number, to: number): Planned[] {
       const next = kept[0]?.times[0] ?? Infinity;
       return next - one.times[0]! < LEAST_APART ? kept : [one, ...kept];
     }, []);
-}
-
-function midnight(day: number, timeZone: string): number {
-  const noon = day * DAY + DAY / 2;
-  // Far from Greenwich it is another day by then.
-  const shift = dayInZone(noon, timeZone) - day;
-  return startOfDayInZone(timeZone, new Date(noon - shift * DAY)).getTime();
 }
 
 /** When a course races within this time. */
