@@ -7,6 +7,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { KqCurrencyPipe } from '../../core/translations/transforms/number.pipes';
 import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
+import { SelectFirstDirective } from '../../shared/directives/select-first.directive';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import { type LimitCard, readLimit } from './limit-cards';
@@ -15,7 +16,15 @@ import { ResponsibleGamblingSelfModifiedLimitationPopinComponent } from './respo
 /** One limit, and how much of it has been used. */
 @Component({
   selector: 'kq-responsible-gambling-limitation-card',
-  imports: [CurrencyComponent, ErrorTextComponent, FieldDirective, I18nPipe, KqCurrencyPipe, MarkupDirective],
+  imports: [
+    CurrencyComponent,
+    ErrorTextComponent,
+    FieldDirective,
+    I18nPipe,
+    KqCurrencyPipe,
+    MarkupDirective,
+    SelectFirstDirective,
+  ],
   templateUrl: './responsible-gambling-limitation-card.component.html',
   styleUrls: [
     '../../shared/controls/amount-field/amount-field.component.css',
