@@ -139,6 +139,35 @@ test('a ready-made profile is saved by keyboard, and an amount typed under it is
   await expect(limit(page, 'Deposits')).toHaveValue('100.00');
 });
 
+test('whoever has one limit adds others to a ready-made profile, and only those that were typed', async ({ page }) => {
+  const read = ownRecord(page);
+  await openLimits(page, 'demo-limit');
+  const expectLimits = async (limits: Record<string, number>) => {
+    await expect
+      .poll(async () => {
+        const saved = await read<SelfLimitation[]>('responsible-gambling/self-limitations');
+        return Object.fromEntries(saved.map((one) => [one.betCategoryType ?? 'Deposit', one.amount]));
+      })
+      .toEqual(limits);
+    await expect(page.locator('kq-responsible-gambling-limitation-card')).toHaveCount(Object.keys(limits).length);
+  };
+  await page.getByRole('button', { name: 'Beginner' }).click();
+  await limit(page, 'Stakes on sports').click();
+  await expect(limit(page, 'Stakes on sports')).toBeFocused();
+  await expect(limit(page, 'Stakes on draws')).toHaveValue('');
+  await page.keyboard.type('50');
+  await save(page);
+  await expectLimits({ Deposit: 100, SportsFixedOdds: 50 });
+
+  await page.getByRole('button', { name: 'Beginner' }).press('Enter');
+  await tabTo(page, limit(page, 'Stakes on draws'));
+  await page.keyboard.type('25');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Yes' }).press('Enter');
+  await expectLimits({ Deposit: 100, SportsFixedOdds: 50, DrawGame: 25 });
+});
+
 test('the first tap on a limit, and on an amount to pay, selects it wherever the caret comes later', async ({
   page,
 }) => {
