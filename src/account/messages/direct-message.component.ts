@@ -26,6 +26,7 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
+import { awaitCustomer } from '../../auth/session/await-customer';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { DirectMessageService } from '../../auth/session/support/direct-message.service';
 import { preventDefault } from '../../core/browser/prevent-default';
@@ -45,7 +46,6 @@ import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-butt
 import { TextareaComponent } from '../../shared/controls/textarea/textarea.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
-import { awaitCustomer } from '../frame/await-customer';
 import { type Conversation, withFirstPage, withGreeting, withMessages, withOlder, withRecent } from './conversation';
 import { DirectMessageListComponent } from './direct-message-list.component';
 import { MessageDraftService } from './message-draft.service';
