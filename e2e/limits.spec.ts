@@ -1,9 +1,10 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { depositLimit } from '../local-platform/core/limits.ts';
 import type { CustomerInfo } from '../src/core/wire/customer.ts';
 import type { SelfLimitation } from '../src/core/wire/responsible-gambling.ts';
 import { expectNoBarriers } from './support/barriers.ts';
 import { tabTo } from './support/keyboard.ts';
+import { clickWithLateCaret } from './support/late-caret.ts';
 import { expectLoggedIn, isNarrow, logIn } from './support/log-in.ts';
 import { FAULTS, letPass, prepareFault } from './support/lost-answers.ts';
 import { misplacedTexts } from './support/misplaced.ts';
@@ -31,7 +32,6 @@ async function openLimits(page: Page, login = 'demo'): Promise<void> {
 
 async function typeInto(page: Page, name: string, amount: string): Promise<void> {
   await limit(page, name).click();
-  await page.keyboard.press('ControlOrMeta+A');
   await page.keyboard.type(amount);
 }
 
@@ -112,6 +112,8 @@ test('a ready-made profile is saved by keyboard, and an amount typed under it is
     await page.keyboard.press('Tab');
   await pressed('Custom');
   await expect(limit(page, 'Deposits')).toBeFocused();
+  await page.keyboard.type('50');
+  await expect(limit(page, 'Deposits')).toHaveValue('50');
   // As in Safari, where a button that is clicked takes no focus.
   await page.getByRole('button', { name: 'Beginner' }).dispatchEvent('click');
   await pressed('Beginner');
@@ -135,6 +137,53 @@ test('a ready-made profile is saved by keyboard, and an amount typed under it is
   await pressed('Custom');
   await expect(limit(page, 'Stakes on draws')).toHaveValue('25.00');
   await expect(limit(page, 'Deposits')).toHaveValue('100.00');
+});
+
+test('whoever has one limit adds others to a ready-made profile, and only those that were typed', async ({ page }) => {
+  const read = ownRecord(page);
+  await openLimits(page, 'demo-limit');
+  const expectLimits = async (limits: Record<string, number>) => {
+    await expect
+      .poll(async () => {
+        const saved = await read<SelfLimitation[]>('responsible-gambling/self-limitations');
+        return Object.fromEntries(saved.map((one) => [one.betCategoryType ?? 'Deposit', one.amount]));
+      })
+      .toEqual(limits);
+    await expect(page.locator('kq-responsible-gambling-limitation-card')).toHaveCount(Object.keys(limits).length);
+  };
+  await page.getByRole('button', { name: 'Beginner' }).click();
+  await limit(page, 'Stakes on sports').click();
+  await expect(limit(page, 'Stakes on sports')).toBeFocused();
+  await expect(limit(page, 'Stakes on draws')).toHaveValue('');
+  await page.keyboard.type('50');
+  await save(page);
+  await expectLimits({ Deposit: 100, SportsFixedOdds: 50 });
+
+  await page.getByRole('button', { name: 'Beginner' }).press('Enter');
+  await tabTo(page, limit(page, 'Stakes on draws'));
+  await page.keyboard.type('25');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Yes' }).press('Enter');
+  await expectLimits({ Deposit: 100, SportsFixedOdds: 50, DrawGame: 25 });
+});
+
+test('the first tap on a limit, and on an amount to pay, selects it wherever the caret comes later', async ({
+  page,
+}) => {
+  await openLimits(page);
+  await page.getByRole('button', { name: 'Custom' }).click();
+  const replace = async (field: Locator) => {
+    await clickWithLateCaret(field);
+    await page.keyboard.type('50');
+    await page.keyboard.press('Tab');
+    await expect(field).toHaveValue('50.00');
+  };
+  await replace(limit(page, 'Deposits'));
+  await page.goto('/myaccount/withdrawal/tapolin');
+  await amountField(page).fill('20.00');
+  await page.keyboard.press('Tab');
+  await replace(amountField(page));
 });
 
 for (const { operator, language, login } of [

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { clickWithLateCaret } from './support/late-caret.ts';
 import { expect, test } from './support/site.ts';
 import { openSlip, pick, slipOf } from './support/slip.ts';
 
@@ -24,20 +25,8 @@ test('a tap on a usual stake sets it, and one beside it does nothing @phone', as
 test('the first click on a stake selects it, also where the browser sets its caret after the click', async ({
   page,
 }) => {
-  const field = stake(page);
-  await field.evaluate((input: HTMLInputElement) =>
-    input.addEventListener('click', () =>
-      setTimeout(() => {
-        input.setSelectionRange(9, 9);
-        input.dataset['caret'] = 'set';
-      }),
-    ),
-  );
-  const selected = () => field.evaluate((input: HTMLInputElement) => input.selectionEnd! - input.selectionStart!);
-  await field.click();
-  await expect(field).toHaveAttribute('data-caret', 'set');
-  await expect.poll(selected).toBe(4);
+  await clickWithLateCaret(stake(page));
   await page.keyboard.type('5');
   await page.keyboard.press('Tab');
-  await expect(field).toHaveValue('5.00');
+  await expect(stake(page)).toHaveValue('5.00');
 });

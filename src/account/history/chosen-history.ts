@@ -1,9 +1,9 @@
 import { inject, signal, type WritableSignal } from '@angular/core';
+import { awaitCustomer } from '../../auth/session/await-customer';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { type LoadedPages, loadPages } from '../../core/loading/load-pages';
 import type { Observable } from 'rxjs';
 import { map } from 'rxjs';
-import { awaitCustomer } from '../frame/await-customer';
 
 /** Which entries are wanted. */
 export interface HistoryFilter<State> {

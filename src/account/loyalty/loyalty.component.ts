@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { awaitCustomer } from '../../auth/session/await-customer';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { loadData } from '../../core/loading/load-data';
 import { KqDatePipe } from '../../core/translations/transforms/date.pipes';
@@ -12,7 +13,6 @@ import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-butt
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import { FreeBetIconComponent } from '../../shared/widgets/free-bet-icon/free-bet-icon.component';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
-import { awaitCustomer } from '../frame/await-customer';
 import { LoyaltyService } from './loyalty.service';
 import { PointsExchangeService } from './points-exchange.service';
 

@@ -12,9 +12,10 @@ describe('DirectMessageComponent', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
-  async function open(configuration: object | null = { canSendDirectMessages: true }) {
-    const { asked, logIn } = startSession();
+  async function open(configuration: object | null = { canSendDirectMessages: true }, unanswered?: string) {
+    const { asked, http, logIn } = startSession();
     logIn();
+    if (unanswered) localStorage.setItem('writes:open', unanswered);
     const view = TestBed.createComponent(DirectMessageComponent);
     const draw = async () => {
       view.detectChanges();
@@ -22,7 +23,9 @@ describe('DirectMessageComponent', () => {
       view.detectChanges();
     };
     await draw();
-    asked('customer/direct-message').flush(page());
+    // An unanswered message is looked for in the same list.
+    const lists = http.match(({ url }) => url.endsWith('customer/direct-message'));
+    lists.forEach((list) => list.flush(page()));
     asked('direct-message/configuration').flush(configuration, { status: configuration ? 200 : 500, statusText: '' });
     await draw();
     const element = view.nativeElement as HTMLElement;
@@ -50,6 +53,26 @@ describe('DirectMessageComponent', () => {
     await draw();
     const reason = element.querySelector(`[id="${field().getAttribute('aria-describedby')}"]`);
     expect(reason?.textContent).toContain('DIRECT_MESSAGE.TOO_LONG');
+  });
+
+  it('knows a message without an answer after a reload, and keeps nothing of what it says', async () => {
+    const { asked, draw, element, field } = await open();
+    field().value = 'My card was stolen';
+    field().dispatchEvent(new Event('input'));
+    await draw();
+    element.querySelector<HTMLElement>('.composer button')!.click();
+    asked('customer/direct-message').error(new ProgressEvent('error'));
+    const unanswered = localStorage.getItem('writes:open')!;
+    expect(unanswered).toContain('message');
+    expect(unanswered).not.toContain('stolen');
+
+    TestBed.resetTestingModule();
+    const next = await open(undefined, unanswered);
+    await vi.advanceTimersByTimeAsync(3000);
+    next.asked('customer/direct-message').flush(page(message(1, 'My card was stolen', DirectionType.Outcoming)));
+    await next.draw();
+    expect(next.element.textContent).toContain('My card was stolen');
+    expect(localStorage.getItem('writes:open')).toBeNull();
   });
 
   it('reads out all that has come', async () => {

@@ -26,6 +26,7 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
+import { awaitCustomer } from '../../auth/session/await-customer';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { DirectMessageService } from '../../auth/session/support/direct-message.service';
 import { preventDefault } from '../../core/browser/prevent-default';
@@ -33,6 +34,7 @@ import { Timers } from '../../core/browser/timers';
 import { WINDOW } from '../../core/browser/window';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { NavBarService } from '../../core/frame/nav-bar.service';
+import { fingerprintOf } from '../../core/http/fingerprint';
 import { type WriteNews, Writes } from '../../core/http/writes.service';
 import { loadData } from '../../core/loading/load-data';
 import { I18nService } from '../../core/translations/i18n.service';
@@ -45,7 +47,6 @@ import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-butt
 import { TextareaComponent } from '../../shared/controls/textarea/textarea.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
-import { awaitCustomer } from '../frame/await-customer';
 import { type Conversation, withFirstPage, withGreeting, withMessages, withOlder, withRecent } from './conversation';
 import { DirectMessageListComponent } from './direct-message-list.component';
 import { MessageDraftService } from './message-draft.service';
@@ -145,19 +146,20 @@ export class DirectMessageComponent {
     this.followMessages();
     this.followOpening();
     this.stayAboveKeyboard();
-    const earlier$ = this.writes.resume<DirectMessage>(NAME, (sentAt, content) => this.find(String(content), sentAt));
+    const earlier$ = this.writes.resume<DirectMessage>(NAME, (sentAt, sent) => this.find(String(sent), sentAt));
     this.follow(earlier$, false);
   }
 
   protected newMessage(): void {
     const content = this.text();
     if (!this.valid() || !this.canSendMessage() || this.isPosting()) return;
+    const fingerprint = fingerprintOf(content);
     const news$ = this.writes.send<DirectMessage>({
       name: NAME,
-      content,
+      content: fingerprint,
       // Also when the page has been left by then.
       send: (key) => this.support.postNewDirectMessages(content, key).pipe(tap(() => this.drafts.forget(content))),
-      look: (sentAt) => this.find(content, sentAt),
+      look: (sentAt) => this.find(fingerprint, sentAt),
     });
     this.isPosting.set(true);
     this.hasFailed.set(false);
@@ -189,8 +191,10 @@ export class DirectMessageComponent {
   }
 
   /** The draft goes also when the page has been left by then. */
-  private find(content: string, sentAt: number): Observable<DirectMessage | null> {
-    return this.support.findSent(content, sentAt).pipe(tap((message) => message && this.drafts.forget(content)));
+  private find(fingerprint: string, sentAt: number): Observable<DirectMessage | null> {
+    return this.support
+      .findSent(fingerprint, sentAt)
+      .pipe(tap((message) => message && this.drafts.forget(message.content)));
   }
 
   private follow(news$: Observable<WriteNews<DirectMessage>>, isPressed: boolean): void {

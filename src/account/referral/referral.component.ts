@@ -1,6 +1,7 @@
 import { Clipboard } from '@angular/cdk/clipboard';
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { awaitCustomer } from '../../auth/session/await-customer';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { AccountService } from '../../core/account/account.service';
 import { Timers } from '../../core/browser/timers';
@@ -19,7 +20,6 @@ import { ToastComponent } from '../../shared/popins/toast/toast.component';
 import { ContentComponent } from '../../shared/templates/content.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
-import { awaitCustomer } from '../frame/await-customer';
 import { RefereesComponent } from './referees.component';
 
 const TOAST_TIME = 3000;

@@ -46,7 +46,8 @@ export interface LimitCard {
   kind: LimitKind;
   /** Of the saved limit. */
   id?: SelfLimitation['id'];
-  amount: number;
+  /** Undefined where there is no limit until the customer types one. */
+  amount: number | undefined;
   used: number;
   bounds: LimitBounds;
   /** What takes its place later. Until then nothing can be changed. */
@@ -86,19 +87,29 @@ export function savedProfile(
   return isOwn ? SelfLimitationProfile.Custom : (profiles.find(Boolean) ?? null);
 }
 
-/** The cards of a profile, for a customer who has or has not saved any limits. */
+/**
+ * The cards of a profile, for a customer who has or has not saved any limits.
+ * Those of a ready-made one stay when the customer goes on from it to limits of their own.
+ */
 export function profileCards(
   profile: SelfLimitationProfile,
   saved: readonly LimitCard[],
   used: ResponsibleGamblingData,
   operator: Operator,
+  before = profile,
 ): readonly LimitCard[] {
   if (profile !== SelfLimitationProfile.Custom) {
     const amounts = readyMade(profile, operator);
     const isOffered = (kind: LimitKind): boolean => !!amounts && amountOf(amounts, kind, operator) !== undefined;
-    return KINDS.filter(isOffered).map((kind) => cardOf(kind, amountOf(amounts!, kind, operator)!, used, operator));
+    return KINDS.filter(isOffered).map((kind) => cardOf(kind, amountOf(amounts!, kind, operator), used, operator));
   }
-  if (saved.length) return saved;
+  if (saved.length) {
+    const shown = before === SelfLimitationProfile.Custom ? [] : profileCards(before, saved, used, operator);
+    return KINDS.flatMap((kind) => {
+      const isShown = shown.some((card) => card.kind === kind);
+      return saved.find((card) => card.kind === kind) ?? (isShown ? cardOf(kind, undefined, used, operator) : []);
+    });
+  }
   return KINDS.map((kind) => cardOf(kind, boundsOf(kind, operator).least, used, operator));
 }
 
@@ -118,18 +129,33 @@ export function readLimit(
   return amount >= least && amount <= most ? amount : null;
 }
 
+/** What a card comes to with the text in its field: null when that is no amount, undefined where there is no limit. */
+export function amountOn(
+  { amount, bounds, next }: LimitCard,
+  text: string | undefined,
+  i18n: Pick<I18nService, 'unformatNumber'>,
+  currency: { numberOfDecimals: number },
+): number | null | undefined {
+  const isUntouched = text === undefined || (amount === undefined && !text.trim());
+  return next || isUntouched ? amount : readLimit(text, bounds, i18n, currency);
+}
+
 export function updateOf(
   profileType: SelfLimitationProfile,
   cards: readonly LimitCard[],
-  amounts: readonly (number | null)[],
+  amounts: readonly (number | null | undefined)[],
 ): SelfLimitationUpdate {
   return {
-    selfLimitations: cards.map(({ id, kind: { category } }, place) => ({
-      ...(id === undefined ? {} : { id }),
-      amount: amounts[place] ?? null,
-      scope: category ? LimitScope.Betting : LimitScope.Deposit,
-      betCategoryId: category && LIMITED_CATEGORY_IDS[category],
-    })),
+    selfLimitations: cards.flatMap(({ id, kind: { category } }, place) => {
+      const amount = amounts[place];
+      if (amount === undefined) return [];
+      return {
+        ...(id === undefined ? {} : { id }),
+        amount,
+        scope: category ? LimitScope.Betting : LimitScope.Deposit,
+        betCategoryId: category && LIMITED_CATEGORY_IDS[category],
+      };
+    }),
     profileType,
   };
 }
@@ -150,7 +176,12 @@ function kindCategory(category: BetCategoryType | null | undefined): LimitedCate
   return (isPool ? BetCategoryType.HorseRacingMutualInternationalPool : (category ?? null)) as LimitedCategory | null;
 }
 
-function cardOf(kind: LimitKind, amount: number, used: ResponsibleGamblingData, operator: Operator): LimitCard {
+function cardOf(
+  kind: LimitKind,
+  amount: number | undefined,
+  used: ResponsibleGamblingData,
+  operator: Operator,
+): LimitCard {
   return { kind, amount, used: used[kind.used], bounds: boundsOf(kind, operator) };
 }
 

@@ -7,15 +7,24 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { KqCurrencyPipe } from '../../core/translations/transforms/number.pipes';
 import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
+import { SelectFirstDirective } from '../../shared/directives/select-first.directive';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
-import { type LimitCard, readLimit } from './limit-cards';
+import { amountOn, type LimitCard } from './limit-cards';
 import { ResponsibleGamblingSelfModifiedLimitationPopinComponent } from './responsible-gambling-self-modified-limitation-popin.component';
 
 /** One limit, and how much of it has been used. */
 @Component({
   selector: 'kq-responsible-gambling-limitation-card',
-  imports: [CurrencyComponent, ErrorTextComponent, FieldDirective, I18nPipe, KqCurrencyPipe, MarkupDirective],
+  imports: [
+    CurrencyComponent,
+    ErrorTextComponent,
+    FieldDirective,
+    I18nPipe,
+    KqCurrencyPipe,
+    MarkupDirective,
+    SelectFirstDirective,
+  ],
   templateUrl: './responsible-gambling-limitation-card.component.html',
   styleUrls: [
     '../../shared/controls/amount-field/amount-field.component.css',
@@ -33,21 +42,18 @@ export class ResponsibleGamblingLimitationCardComponent {
   protected readonly id = inject(_IdGenerator).getId('limit-', true);
   protected readonly symbol = this.currency.symbol;
   protected readonly keyboard = this.currency.numberOfDecimals > 0 ? 'decimal' : 'numeric';
-  private readonly typedAmount = computed(() => {
-    const text = this.typed();
-    return text === undefined ? undefined : readLimit(text, this.card().bounds, this.i18n, this.currency);
-  });
-  protected readonly hasError = computed(() => this.typedAmount() === null);
+  private readonly amount = computed(() => amountOn(this.card(), this.typed(), this.i18n, this.currency));
+  protected readonly hasError = computed(() => this.amount() === null);
   protected readonly share = computed(() => {
     const { amount, used } = this.card();
-    const limit = this.typedAmount() ?? amount;
+    const limit = this.amount() ?? amount ?? 0;
     return limit > 0 ? Math.min(used / limit, 1) : 0;
   });
 
   /** Writes the amount as it will be saved. What is none stays as it was typed. */
   protected leave(): void {
-    const amount = this.typedAmount();
-    if (typeof amount === 'number') this.typed.set(this.i18n.formatCurrencySync(amount));
+    const amount = this.amount();
+    if (this.typed() !== undefined && typeof amount === 'number') this.typed.set(this.i18n.formatCurrencySync(amount));
   }
 
   protected openPopin(): void {

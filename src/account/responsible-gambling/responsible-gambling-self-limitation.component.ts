@@ -6,7 +6,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { type ResponsibleGamblingData, SelfLimitationProfile } from '../../core/wire/responsible-gambling';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
-import { type LimitCard, profileCards, readLimit, readyMade, savedCards, savedProfile, updateOf } from './limit-cards';
+import { amountOn, type LimitCard, profileCards, readyMade, savedCards, savedProfile, updateOf } from './limit-cards';
 import { OwnProtection } from './own-protection.service';
 import { ResponsibleGamblingConfirmationPopinComponent } from './responsible-gambling-confirmation-popin.component';
 import { ResponsibleGamblingLimitationCardComponent } from './responsible-gambling-limitation-card.component';
@@ -43,15 +43,19 @@ export class ResponsibleGamblingSelfLimitationComponent {
     const limits = this.limits.value();
     return limits ? savedCards(limits, this.operator) : [];
   });
+  private readonly standing = computed(() => this.limits.value()?.limits, { equal: isSame });
   /** What the customer has chosen. It holds until other limits stand, also when it could not be saved. */
   private readonly chosen = linkedSignal<unknown, SelfLimitationProfile | null>({
-    source: computed(() => this.limits.value()?.limits, { equal: isSame }),
+    source: this.standing,
     computation: () => null,
   });
-  private readonly settled = computed(() => {
+  /** Whether an amount was clicked or typed since. */
+  private readonly isOwn = linkedSignal<unknown, boolean>({ source: this.standing, computation: () => false });
+  private readonly before = computed(() => {
     const limits = this.limits.value();
     return this.chosen() ?? (limits ? savedProfile(limits, this.saved()) : null);
   });
+  private readonly settled = computed(() => (this.isOwn() ? Custom : this.before()));
   private readonly isInField = signal(false);
   /** Whoever is in a field sets limits of their own. Whoever only passes through with the keyboard has changed nothing. */
   protected readonly profile = computed(() => this.settled() && (this.isInField() ? Custom : this.settled()));
@@ -60,7 +64,7 @@ export class ResponsibleGamblingSelfLimitationComponent {
     () => {
       const profile = this.profile();
       const used = this.limits.value()?.used;
-      return profile && used ? profileCards(profile, this.saved(), used, this.operator) : [];
+      return profile && used ? profileCards(profile, this.saved(), used, this.operator, this.before() ?? profile) : [];
     },
     { equal: isSame },
   );
@@ -70,20 +74,18 @@ export class ResponsibleGamblingSelfLimitationComponent {
     computation: () => ({}),
   });
   private readonly amounts = computed(() =>
-    this.cards().map(({ amount, bounds, kind, next }) => {
-      const text = next ? undefined : this.typed()[kind.used];
-      return text === undefined ? amount : readLimit(text, bounds, this.i18n, this.operator.currency);
-    }),
+    this.cards().map((card) => amountOn(card, this.typed()[card.kind.used], this.i18n, this.operator.currency)),
   );
   /** Whoever has limits changes them one by one: a ready-made profile would only show what it has. */
   protected readonly canValidate = computed(() => {
     const chosen = this.chosen();
-    const isOpen = chosen === Custom || (!!chosen && !this.saved().length);
+    const isOpen = this.isOwn() || chosen === Custom || (!!chosen && !this.saved().length);
     return isOpen && !this.amounts().includes(null);
   });
 
   protected setProfile(profile: SelfLimitationProfile): void {
     this.chosen.set(profile);
+    this.isOwn.set(false);
     this.typed.set({});
     // Safari leaves the focus in the field when a button is pressed.
     this.isInField.set(false);
@@ -91,11 +93,11 @@ export class ResponsibleGamblingSelfLimitationComponent {
 
   /** A click on a card is meant for its amount. */
   protected open(): void {
-    if (this.settled() !== Custom) this.chosen.set(Custom);
+    if (this.settled() !== Custom) this.isOwn.set(true);
   }
 
   protected type({ kind }: LimitCard, text: string | undefined): void {
-    this.chosen.set(Custom);
+    this.isOwn.set(true);
     this.typed.update((typed) => ({ ...typed, [kind.used]: text }));
   }
 

@@ -1,10 +1,10 @@
 import { inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, exhaustMap, filter, fromEvent, type Observable, of, tap } from 'rxjs';
+import { awaitCustomer } from '../../auth/session/await-customer';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { WINDOW } from '../../core/browser/window';
 import { loadData, type Loaded } from '../../core/loading/load-data';
-import { awaitCustomer } from '../frame/await-customer';
 
 export interface StandingData<T> extends Loaded<T> {
   /** Reads what stands now. What cannot be read is not shown any more: it may hold no longer. */

@@ -69,10 +69,19 @@ export class KeptWrites {
     this.save(this.all().filter((one) => one.key !== key));
   }
 
+  /** What is out of date still says what somebody wanted. Ask for it once the platform's clock is known. */
+  removeOld(): void {
+    const current = this.all();
+    if (current.length < this.stored().length) this.save(current);
+  }
+
   private all(): KeptWrite[] {
+    return this.stored().filter(({ sentAt }) => Math.abs(this.clock.read() - sentAt) < LIFETIME);
+  }
+
+  private stored(): KeptWrite[] {
     const stored = this.values.get(STORED.openWrites);
-    const writes = Array.isArray(stored) ? (stored as KeptWrite[]) : [];
-    return writes.filter(({ sentAt }) => Math.abs(this.clock.read() - sentAt) < LIFETIME);
+    return Array.isArray(stored) ? (stored as KeptWrite[]) : [];
   }
 
   private save(writes: readonly KeptWrite[]): void {

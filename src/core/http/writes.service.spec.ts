@@ -10,7 +10,7 @@ import { type Wish, type WriteNews, Writes } from './writes.service';
 type News = WriteNews<unknown>;
 
 /** A page as it is opened, by default without anything left of an earlier one. */
-function open({ customer = 7, isReload = false } = {}) {
+function open({ customer = 7, isReload = false }: { customer?: number | null; isReload?: boolean } = {}) {
   if (isReload) TestBed.resetTestingModule();
   else localStorage.clear();
   const me$ = new BehaviorSubject(customer === null ? null : { id: customer });
@@ -61,6 +61,20 @@ it('the same wish keeps its key until the platform has answered, also after a re
   expect(again.heard).toEqual([{ state: 'done', answer: { id: 501 } }]);
   others.push(page.press({ picks: [1], stake: 5 }).key);
   expect(new Set([first.key, ...others]).size).toBe(4);
+});
+
+it('what is out of date leaves the device with the next customer’s record, and nothing else does', async () => {
+  const { press } = open();
+  lose(press('old').request);
+  await vi.advanceTimersByTimeAsync(59 * 60_000);
+  lose(press('young').request);
+  const kept = () => localStorage.getItem('writes:open');
+  await vi.advanceTimersByTimeAsync(2 * 60_000);
+  const { enter } = open({ isReload: true, customer: null });
+  expect(kept()).toContain('old');
+  enter(8);
+  expect(kept()).not.toContain('old');
+  expect(kept()).toContain('young');
 });
 
 describe('what became of a write', () => {

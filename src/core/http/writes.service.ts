@@ -35,7 +35,8 @@ export interface Wish<Answer> {
   readonly name: string;
   /**
    * What tells this wish from others of its kind, as picks and stakes: whoever presses again wants the same, even if a
-   * price or a switch has changed meanwhile. It is stored on the device. Leave it out where it is secret.
+   * price or a switch has changed meanwhile. It is stored on the device: of a private text, give its `fingerprintOf`.
+   * Leave it out where it is secret.
    */
   readonly content?: unknown;
   /** Sends it under this `idempotencyKey`. */
@@ -87,7 +88,10 @@ export class Writes {
   constructor() {
     inject(AuthService)
       .me$.pipe(takeUntilDestroyed())
-      .subscribe((customer) => this.customerId$.next(customer?.id ?? null));
+      .subscribe((customer) => {
+        if (customer) this.kept.removeOld();
+        this.customerId$.next(customer?.id ?? null);
+      });
   }
 
   /** Sends the wish at once, whether anybody listens or not, and tells what becomes of it until that is certain. */

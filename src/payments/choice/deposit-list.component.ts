@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { forkJoin } from 'rxjs';
+import { awaitCustomer } from '../../auth/session/await-customer';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { AccountService } from '../../core/account/account.service';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
@@ -47,11 +48,14 @@ export class DepositListComponent {
     return !!customer && !!runningBreak(customer, this.clock.now() ?? this.clock.read());
   });
 
-  protected readonly data = loadData({
-    id: 'deposit-list',
-    load: () => forkJoin({ situation: this.situations.get(), isOpen: this.account.getGlobalDepositState() }),
-    reloadOn: this.isOnBreak,
-  });
+  protected readonly data = awaitCustomer(
+    loadData({
+      id: 'deposit-list',
+      request: () => this.customer()?.id,
+      load: () => forkJoin({ situation: this.situations.get(), isOpen: this.account.getGlobalDepositState() }),
+      reloadOn: this.isOnBreak,
+    }),
+  );
   protected readonly only = computed(() => {
     const { isAllowed, providers } = this.data.value()?.situation ?? {};
     return isAllowed ? onlyOne(providers!, 'deposit') : undefined;

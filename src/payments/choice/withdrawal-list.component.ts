@@ -1,5 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { forkJoin, map } from 'rxjs';
+import { awaitCustomer } from '../../auth/session/await-customer';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { AccountService } from '../../core/account/account.service';
 import { loadData } from '../../core/loading/load-data';
@@ -32,23 +34,27 @@ import { WithdrawalRefusalComponent } from './withdrawal-refusal.component';
 export class WithdrawalListComponent {
   private readonly session = inject(CustomerAuthService);
   private readonly account = inject(AccountService);
+  private readonly customer = toSignal(this.session.me$);
 
-  protected readonly data = loadData({
-    id: 'withdrawal-list',
-    load: () =>
-      forkJoin({
-        customer: this.session.getMe(),
-        list: this.account.getPaymentProviders(),
-        isOpen: this.account.getGlobalWithdrawalState(),
-      }).pipe(
-        map(({ customer, list, isOpen }) => ({
-          customer,
-          isOpen,
-          providers: list.providers.filter(({ providerName }) => providerName),
-          isAllowed: canWithdraw(customer),
-        })),
-      ),
-  });
+  protected readonly data = awaitCustomer(
+    loadData({
+      id: 'withdrawal-list',
+      request: () => this.customer()?.id,
+      load: () =>
+        forkJoin({
+          customer: this.session.getMe(),
+          list: this.account.getPaymentProviders(),
+          isOpen: this.account.getGlobalWithdrawalState(),
+        }).pipe(
+          map(({ customer, list, isOpen }) => ({
+            customer,
+            isOpen,
+            providers: list.providers.filter(({ providerName }) => providerName),
+            isAllowed: canWithdraw(customer),
+          })),
+        ),
+    }),
+  );
   protected readonly only = computed(() => {
     const { isAllowed, providers } = this.data.value() ?? {};
     return isAllowed ? onlyOne(providers!, 'withdrawal') : undefined;

@@ -49,39 +49,49 @@ async function press(fixture: ComponentFixture<unknown>, typed?: string): Promis
   buttonOf(fixture)!.click();
 }
 
-it('in the native shell, a provider’s page that is closed by hand leaves a payment whose fate is not known', async () => {
-  const exit = new Subject<void>();
-  const create = vi.fn(() => ({ on: (event: string) => (event === 'exit' ? exit : new Subject()) }));
-  const { asked, http, open } = start(
-    { provide: NatifToken, useValue: true },
-    { provide: NativePlugins, useValue: { InAppBrowser: { create } } },
-  );
-  // The phone's own clock is fast.
-  TestBed.inject(PlatformClock).learn(Date.now() - 10 * MINUTE);
-  const first = await open('Wayferelle');
-  await press(first, '20');
-  asked('Generic/deposit').flush({ validationType: 'Redirection', value: 'https://bank.example/pay' });
-  await first.whenStable();
-  expect(create).toHaveBeenCalledWith('https://bank.example/pay');
-  expect(buttonOf(first)?.getAttribute('aria-busy')).toBe('true');
+it.each([
+  ['', false],
+  [', also when the form was left and opened again before the answer', true],
+])(
+  'in the native shell, a provider’s page closed by hand leaves a payment of unknown fate%s',
+  async (_when, isLeft) => {
+    const exit = new Subject<void>();
+    const create = vi.fn(() => ({ on: (event: string) => (event === 'exit' ? exit : new Subject()) }));
+    const { asked, http, open } = start(
+      { provide: NatifToken, useValue: true },
+      { provide: NativePlugins, useValue: { InAppBrowser: { create } } },
+    );
+    // The phone's own clock is fast.
+    TestBed.inject(PlatformClock).learn(Date.now() - 10 * MINUTE);
+    let first = await open('Wayferelle');
+    await press(first, '20');
+    if (isLeft) {
+      first.destroy();
+      first = await open('Wayferelle');
+    }
+    asked('Generic/deposit').flush({ validationType: 'Redirection', value: 'https://bank.example/pay' });
+    await first.whenStable();
+    expect(create).toHaveBeenCalledWith('https://bank.example/pay');
+    expect(buttonOf(first)?.getAttribute('aria-busy')).toBe('true');
 
-  exit.next();
-  await first.whenStable();
-  expect(buttonOf(first)).toBeNull();
-  expect(pageOf(first).textContent).toContain('Wayferelle has not told us yet.');
-  first.destroy();
-  const second = await open('Codarel');
-  expect(buttonOf(second)).toBeNull();
-  expect(pageOf(second).textContent).toContain('Wayferelle has not told us yet.');
+    exit.next();
+    await first.whenStable();
+    expect(buttonOf(first)).toBeNull();
+    expect(pageOf(first).textContent).toContain('Wayferelle has not told us yet.');
+    first.destroy();
+    const second = await open('Codarel');
+    expect(buttonOf(second)).toBeNull();
+    expect(pageOf(second).textContent).toContain('Wayferelle has not told us yet.');
 
-  const dateTime = new Date(Date.now() - 10 * MINUTE).toISOString();
-  asked('reporting/operations').flush([
-    { type: 'Deposit', status: 'Validated', provider: 'Wayferelle', amount: 20, operationRef: 'A1', dateTime },
-  ]);
-  await second.whenStable();
-  expect(pageOf(second).textContent).toContain(DONE);
-  http.match(() => true);
-});
+    const dateTime = new Date(Date.now() - 10 * MINUTE).toISOString();
+    asked('reporting/operations').flush([
+      { type: 'Deposit', status: 'Validated', provider: 'Wayferelle', amount: 20, operationRef: 'A1', dateTime },
+    ]);
+    await second.whenStable();
+    expect(pageOf(second).textContent).toContain(DONE);
+    http.match(() => true);
+  },
+);
 
 it.each<[string, object, number, string, boolean]>([
   ['is paid', { validationType: 'Done' }, 200, DONE, false],

@@ -71,14 +71,15 @@ export class CardPaymentComponent implements OnInit {
   protected readonly unclear = computed(() => failureText(this.direction(), this.provider().providerName, UNCLEAR));
   private readonly result = computed((): NiubizOperationResult => {
     const { value, operationRef } = this.process.answer() ?? {};
-    // Found among the operations, a payment tells no more than its reference.
-    return typeof value === 'object' && value ? value : { OperationRef: operationRef };
+    // Found among the operations, a payment tells no more than its reference, and an empty answer not even that.
+    return typeof value === 'object' && value ? value : { OperationRef: operationRef ?? this.process.operationRef };
   });
   protected readonly receipt = computed(() => (this.direction() === 'deposit' ? receiptOf(this.result()) : []));
   protected readonly outcome = computed((): Outcome => {
     if (this.result().OperationStatus === OperationStatus.Cancelled) return REFUSED;
-    const outcome = outcomeOf(this.direction(), this.process.step());
-    if (this.direction() === 'withdrawal') return outcome;
+    const step = this.process.step();
+    const outcome = outcomeOf(this.direction(), step);
+    if (this.direction() === 'withdrawal' || step !== ValidationType.Done) return outcome;
     const isPaid = this.result().OperationStatus === OperationStatus.Validated;
     return {
       title: outcome.title,

@@ -1,9 +1,8 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { fromEvent, type Observable, Subscription, tap } from 'rxjs';
+import { fromEvent, type Observable, Subscription } from 'rxjs';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
 import { WINDOW } from '../../core/browser/window';
-import { PlatformClock } from '../../core/dates/platform-clock.service';
 import {
   type ConfirmationRequest,
   type DepositRequest,
@@ -41,13 +40,13 @@ export class PaymentProcess {
   private readonly sender = inject(PaymentSender);
   private readonly pages = inject(ProviderPages);
   private readonly bus = inject(BroadcastingService);
-  private readonly clock = inject(PlatformClock);
   private readonly destroyed = inject(DestroyRef);
   private options!: ProcessOptions;
   private following = Subscription.EMPTY;
   /** For the provider's page, which has taken the place of this one. */
   private hasLeft = false;
-  private last: { sent: SentPayment; at: number } | null = null;
+  /** Also one that was sent before this page was opened. */
+  private last: { sent: SentPayment; sentAt: number } | null = null;
 
   readonly step = signal<number>(FORM);
   /** "unclear": nobody knows yet what became of the last payment, so there can be no other. */
@@ -103,8 +102,8 @@ export class PaymentProcess {
   /** The provider's page was closed by hand: it may have been paid there all the same. */
   findOut(): void {
     if (!this.last) return;
-    const { sent, at } = this.last;
-    this.follow(this.sender.find(this.options.direction, { ...sent, confirms: this.operationRef }, at));
+    const { sent, sentAt } = this.last;
+    this.follow(this.sender.find(this.options.direction, { ...sent, confirms: this.operationRef }, sentAt));
   }
 
   /** The form again, with what went wrong. */
@@ -125,17 +124,18 @@ export class PaymentProcess {
   private press(send: () => Observable<SentNews>): void {
     this.state.set('busy');
     this.failure.set(null);
-    const at = this.clock.read();
-    const news$ = send();
-    this.follow(news$.pipe(tap(({ sent }) => (this.last = sent && { sent, at }))));
+    this.follow(send());
   }
 
   private follow(news$: Observable<SentNews>): void {
     this.following.unsubscribe();
-    this.following = news$.subscribe(({ sent, news }) => {
+    this.following = news$.subscribe(({ sent, sentAt, news }) => {
       const isOwn = sent?.provider === this.options.provider.providerName;
       this.otherProvider.set(isOwn ? null : (sent?.provider ?? null));
-      if (isOwn) this.sentAmount.set(sent.amount);
+      if (isOwn) {
+        this.last = { sent, sentAt };
+        this.sentAmount.set(sent.amount);
+      }
       if (news.state === 'unclear') return this.state.set('unclear');
       if (news.state !== 'done') return this.restart(news.state === 'refused' ? failureOf(news.failure) : UNCONFIRMED);
       if (!isOwn) return this.tell(news.answer);

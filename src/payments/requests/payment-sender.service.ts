@@ -36,6 +36,8 @@ export type PaymentNews = WriteNews<PaymentOperationResult | null>;
 export interface SentNews {
   /** Null until it is known which one is taken up again. */
   sent: SentPayment | null;
+  /** By the platform's clock. */
+  sentAt: number;
   news: PaymentNews;
 }
 
@@ -51,7 +53,7 @@ export class PaymentSender {
   private readonly session = inject(CustomerAuthService);
   private readonly writes = inject(Writes);
   private readonly clock = inject(PlatformClock);
-  private readonly underWay = new Map<Direction, { sent: SentPayment; news: Observable<SentNews> }>();
+  private readonly underWay = new Map<Direction, Omit<SentNews, 'news'> & { news: Observable<SentNews> }>();
 
   deposit(provider: PaymentProvider, request: DepositRequest): Observable<SentNews> {
     const sent: SentPayment = { provider: provider.providerName, amount: request.amount };
@@ -78,19 +80,20 @@ export class PaymentSender {
   open(direction: Direction): Observable<SentNews> {
     const known = this.underWay.get(direction);
     // Pressed on a page that was left since.
-    if (known) return known.news.pipe(startWith({ sent: known.sent, news: { state: 'unclear' } as const }));
-    let sent: SentPayment | null = null;
+    if (known) return known.news.pipe(startWith({ ...known, news: { state: 'unclear' } as const }));
+    let taken: Omit<SentNews, 'news'> = { sent: null, sentAt: 0 };
     return this.writes
       .resume(direction, (sentAt, content) => {
-        sent = content as SentPayment;
+        const sent = content as SentPayment;
+        taken = { sent, sentAt };
         return this.look(direction, sent, sentAt);
       })
-      .pipe(map((news) => ({ sent, news })));
+      .pipe(map((news) => ({ ...taken, news })));
   }
 
   /** Looks for a payment that was taken, and may have been paid or not since. */
   find(direction: Direction, sent: SentPayment, sentAt: number): Observable<SentNews> {
-    return this.follow(direction, sent, this.writes.findEnd(this.soughtOf(direction, sent), sentAt));
+    return this.follow(direction, sent, sentAt, this.writes.findEnd(this.soughtOf(direction, sent), sentAt));
   }
 
   private send(
@@ -105,6 +108,7 @@ export class PaymentSender {
       isAnswer,
       isUnknown: (failure) => refusalCode(failure) === PaymentErrorCode.Ambiguous,
     };
+    const sentAt = this.clock.read();
     const news$ = this.writes.send(wish).pipe(
       switchMap((one) => {
         // Nobody can press a confirmation again: a lost one goes once more, under the same key.
@@ -112,20 +116,25 @@ export class PaymentSender {
         return isConfirmation && one.state === 'refused' ? this.orConfirmedBefore(one, direction, sent) : of(one);
       }),
     );
-    return this.follow(direction, sent, news$);
+    return this.follow(direction, sent, sentAt, news$);
   }
 
   /** To the end, also for a page that is opened meanwhile. */
-  private follow(direction: Direction, sent: SentPayment, news$: Observable<PaymentNews>): Observable<SentNews> {
+  private follow(
+    direction: Direction,
+    sent: SentPayment,
+    sentAt: number,
+    news$: Observable<PaymentNews>,
+  ): Observable<SentNews> {
     const news = new ReplaySubject<SentNews>(1);
-    this.underWay.set(direction, { sent, news });
+    this.underWay.set(direction, { sent, sentAt, news });
     news$
       .pipe(
         tap(({ state }) => {
           // Whatever was said: the balance tells.
           if (state !== 'unclear') this.session.getBalance();
         }),
-        map((one) => ({ sent, news: one })),
+        map((one) => ({ sent, sentAt, news: one })),
         takeUntil(this.session.customerLeft$),
         finalize(() => {
           if (this.underWay.get(direction)?.news === news) this.underWay.delete(direction);

@@ -2,6 +2,7 @@ import { HttpContext } from '@angular/common/http';
 import { inject, Injectable, signal } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
 import { NO_CONNECTION_MESSAGE } from '../../../core/http/connection-error/connection-error.interceptor';
+import { fingerprintOf } from '../../../core/http/fingerprint';
 import { CustomerApi } from '../../../core/http/platform-api';
 import {
   type DirectMessage,
@@ -40,14 +41,17 @@ export class DirectMessageService {
     return this.api.post('direct-message', { content }, { idempotencyKey });
   }
 
-  /** The customer's own message that was sent since an instant of the platform's clock; null when there is none. */
-  findSent(content: string, sentAt: number): Observable<DirectMessage | null> {
+  /**
+   * The customer's own message with this fingerprint that was sent since an instant of the platform's clock; null when
+   * there is none.
+   */
+  findSent(fingerprint: string, sentAt: number): Observable<DirectMessage | null> {
     const context = new HttpContext().set(NO_CONNECTION_MESSAGE, true);
     return this.api.get<DirectMessagePage>('direct-message', { context }).pipe(
       map(({ items }) => {
         const isMeant = (message: DirectMessage): boolean =>
           message.direction === DirectionType.Outcoming &&
-          message.content === content &&
+          fingerprintOf(message.content) === fingerprint &&
           // The instant is known to within a second.
           Date.parse(message.dateTime) >= sentAt - 1000;
         return items.find(isMeant) ?? null;

@@ -17,6 +17,7 @@ import { I18nService } from '../../../core/translations/i18n.service';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { CurrencyComponent } from '../../widgets/currency/currency.component';
 import { FieldDirective } from '../../directives/field.directive';
+import { SelectFirstDirective } from '../../directives/select-first.directive';
 import { type AmountBounds, readAmount, writeAmount } from './typed-amount';
 
 /**
@@ -25,7 +26,7 @@ import { type AmountBounds, readAmount, writeAmount } from './typed-amount';
  */
 @Component({
   selector: 'kq-amount-field',
-  imports: [CurrencyComponent, FieldDirective, I18nPipe],
+  imports: [CurrencyComponent, FieldDirective, I18nPipe, SelectFirstDirective],
   templateUrl: './amount-field.component.html',
   styleUrl: './amount-field.component.css',
 })

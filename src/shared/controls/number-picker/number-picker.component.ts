@@ -1,15 +1,12 @@
-import { Component, computed, DestroyRef, DOCUMENT, inject, input, output, signal } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { fromEvent, type Observable, Subject, type Subscription, switchAll, takeUntil } from 'rxjs';
-import { Timers } from '../../../core/browser/timers';
+import { type Observable, Subject, switchAll } from 'rxjs';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { roundHalfEven } from '../../../core/money/rounding';
 import { I18nService } from '../../../core/translations/i18n.service';
+import { SelectFirstDirective } from '../../directives/select-first.directive';
 import { provideValueControl, ValueControl } from '../value-control';
 import { type AmountRules, canStepDown, canStepUp, isAccepted, isSameAmount, stepDown, stepUp } from './amount-rules';
-
-/** How long after the first click a browser may still set its caret. */
-const CARET_TIME = 500;
 
 /**
  * An amount of money between a minus and a plus button.
@@ -17,6 +14,7 @@ const CARET_TIME = 500;
  */
 @Component({
   selector: 'kq-number-picker',
+  imports: [SelectFirstDirective],
   providers: [provideValueControl(() => NumberPickerComponent)],
   host: { class: 'picker' },
   template: `
@@ -31,6 +29,7 @@ const CARET_TIME = 500;
     </button>
     <input
       #field
+      kqSelectFirst
       type="text"
       inputmode="decimal"
       autocomplete="off"
@@ -39,8 +38,7 @@ const CARET_TIME = 500;
       [value]="text()"
       [style.--figures]="text().length"
       [disabled]="disabledByForm()"
-      (focus)="startEditing(field)"
-      (click)="click(field)"
+      (click)="openOtherEntry()"
       (input)="type(field.value)"
       (change)="leave(field)"
       (blur)="leave(field)"
@@ -73,9 +71,6 @@ export class NumberPickerComponent extends ValueControl<number> {
 
   private readonly i18n = inject(I18nService);
   private readonly operator = inject(OperatorConfigurationToken);
-  private readonly timers = inject(Timers);
-  private readonly document = inject(DOCUMENT);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly locale = toSignal(this.i18n.localeChanged$, { requireSync: true });
   private readonly otherEntries = new Subject<Observable<number | string | null | undefined>>();
 
@@ -88,8 +83,6 @@ export class NumberPickerComponent extends ValueControl<number> {
   }));
   private readonly amount = signal(0);
   private readonly typed = signal<string | null>(null);
-  private justFocused = false;
-  private laterCaret?: Subscription;
   private refusedUnheard = false;
 
   protected readonly text = computed(() => this.typed() ?? this.write(this.amount()));
@@ -121,32 +114,13 @@ export class NumberPickerComponent extends ValueControl<number> {
     this.refusedUnheard = false;
   }
 
-  protected startEditing(field: HTMLInputElement): void {
-    // Event replay: a click from before the hydration comes again, and selecting would move the focus back here.
-    this.justFocused = field.matches(':focus');
-    if (this.justFocused) field.select();
-  }
-
-  /** The first click leaves all selected, so that the next key begins a new amount; the second one sets the caret. */
-  protected click(field: HTMLInputElement): void {
-    this.laterCaret?.unsubscribe();
-    if (this.justFocused) {
-      keepSelected(field);
-      // Safari sets its caret only after the click: "5" typed into 0.50 would be 50.50.
-      this.laterCaret = fromEvent(this.document, 'selectionchange')
-        .pipe(takeUntil(this.timers.after(CARET_TIME)), takeUntilDestroyed(this.destroyRef))
-        .subscribe(() => keepSelected(field));
-    }
-    this.justFocused = false;
-    if (this.handleInputClick()) {
-      const open = this.onInputClick();
-      if (open) this.otherEntries.next(open());
-    }
+  protected openOtherEntry(): void {
+    if (!this.handleInputClick()) return;
+    const open = this.onInputClick();
+    if (open) this.otherEntries.next(open());
   }
 
   protected type(text: string): void {
-    this.justFocused = false;
-    this.laterCaret?.unsubscribe();
     this.typed.set(text);
     if (this.allowRealtime()) this.take(this.read(text));
   }
@@ -198,8 +172,4 @@ export class NumberPickerComponent extends ValueControl<number> {
     this.locale();
     return this.i18n.formatCurrencySync(amount);
   }
-}
-
-function keepSelected(field: HTMLInputElement): void {
-  if (field.matches(':focus') && field.selectionStart === field.selectionEnd) field.select();
 }

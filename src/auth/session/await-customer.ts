@@ -1,7 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import type { Loaded } from '../../core/loading/load-data';
+import { CustomerAuthService } from './customer-auth.service';
 
 /**
  * For data that are asked for once the customer is known: they are still loading while somebody is logged in whose
