@@ -46,16 +46,11 @@ describe('PlatformApi', () => {
     expect(requests[0]!.headers.get('AKey')).toBe('x');
   });
 
-  it.each([
-    ['/betting/', true],
-    [`${location.origin}/betting/`, true],
-    [`${location.origin}.elsewhere.example/`, false],
-    ['https://elsewhere.example/', false],
-    ['//elsewhere.example/', false],
-  ])('an API at %s gets the key: %s', (base, expected) => {
+  it('an API at another address gets the key too: a native shell has no other', () => {
     const http = startCore();
-    TestBed.inject(UrlConfiguration).apiBettingBaseUrl = base;
+    TestBed.inject(UrlConfiguration).apiBettingBaseUrl = 'https://platform.example/betting/';
     TestBed.inject(BettingApi).post('betting', {});
-    expect(http.expectOne(`${base}betting`).request.headers.has('Idempotency-Key')).toBe(expected);
+    const { request } = http.expectOne('https://platform.example/betting/betting');
+    expect(request.headers.has('Idempotency-Key')).toBe(true);
   });
 });
