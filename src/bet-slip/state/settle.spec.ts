@@ -77,3 +77,14 @@ describe('a free bet', () => {
     expect(settled.configuration.canUseFreeBet).toBe(isOffered);
   });
 });
+
+it.each<[string, boolean | undefined, boolean]>([
+  ['SportsFixedOdds', undefined, true],
+  ['SportsFixedOdds', false, false],
+  ['VirtualFixedOdds', true, false],
+])('moved odds can be accepted beforehand: %s, where the operator says %s: %s', (category, setting, isOffered) => {
+  const global = { sportFixedOddsAcceptOddChangeAvailable: setting } as never;
+  const rules = { operator: { ...operator, global }, customer: null };
+  const { configuration } = settle({ ...emptySlip(category as 'SportsFixedOdds'), lines: [] }, rules);
+  expect(configuration.acceptOddChangeAvailable).toBe(isOffered);
+});

@@ -69,7 +69,7 @@ function configurationOf({ category }: Slip, { operator }: SlipRules, canBeFree:
     betCategory: category,
     availableBetSlipMode: offeredModes(category, operator),
     betCodeAvailable: isSports && !!operator.operatorFeatures?.includes(OperatorFeature.BetCode),
-    acceptOddChangeAvailable: isSports,
+    acceptOddChangeAvailable: isSports && global?.sportFixedOddsAcceptOddChangeAvailable !== false,
     canUseFreeBet: canBeFree,
     mustUseAllFreeBalance: !!free?.mustUseAllBalance,
     applyTaxToFreeBets: !!free?.applyTax,
