@@ -401,15 +401,26 @@ describe('a bet on its way', () => {
     expect(keyOf(again.request)).toBe(keyOf(request.request));
   });
 
-  it('is hidden from the next customer, and waits for its own', async () => {
-    const { slip, session, request, logIn } = await send();
-    session.logout();
+  it.each<[string, object, { status: number; statusText: string }, unknown[]]>([
+    ['refused', { code: 10 }, { status: 400, statusText: 'Bad Request' }, [undefined, 10, [10]]],
+    ['placed', answer, { status: 200, statusText: 'OK' }, ['placed', undefined, []]],
+  ])('%s after a logout, it is hidden from the next customer, and waits for its own', async (_, body, as, told) => {
+    const { slip, session, request, asked } = await send();
+    const leave = () => {
+      session.logout();
+      asked('authentication/logout');
+    };
+    leave();
     expect(await shown(slip)).toEqual(expect.objectContaining({ sent: null, lines: [] }));
-    request.flush({ code: 10 }, { status: 400, statusText: 'Bad Request' });
-    expect((await shown(slip)).failure).toBeNull();
-    logIn('second');
-    expect(await shown(slip)).toEqual(
-      expect.objectContaining({ failure: expect.objectContaining({ failure: 10 }) as unknown, stakes: [10] }),
-    );
+    logInAs(8, { session, asked });
+    request.flush(body, as);
+    expect(slip.getLastBetSelectionPerBetCategory().size).toBe(0);
+    slip.addBetLine(pickOf(3, 2));
+    expect(await shown(slip)).toEqual(expect.objectContaining({ sent: null, failure: null, stakes: [0.5] }));
+    expect(localStorage.getItem('betslip:pendingbets')).toContain('"customerId":7');
+    leave();
+    logInAs(7, { session, asked });
+    const { sent, failure, stakes } = await shown(slip);
+    expect([sent?.state, failure?.failure, stakes]).toEqual(told);
   });
 });

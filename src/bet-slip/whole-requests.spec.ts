@@ -7,9 +7,7 @@ import type { BetLine } from './model/bet-line';
 import { createManualOddsBoostBetLine, createOddsBoostBetLine } from './model/boost-line';
 import { createHorseRaceBetLine } from './model/horse-race-line';
 import { marketOf, matchOf, operatorOf, pickOf } from './testing/records';
-
-/** What loads with the first bet takes its time on a busy machine. */
-const PATIENCE = 20_000;
+import { PATIENCE, shown, start } from './testing/start-slip';
 
 /** What the platform is sent, to the last field, once the slip has been filled and placed. */
 async function sent(path: string, fill: (slip: BetSlipService) => void) {
@@ -131,4 +129,17 @@ it('a game round is sent as the platform wants it', async () => {
   expect(body).toEqual([
     { instantGameName: 'Rondivo', stake: 5, multiplier: 2, selection: { lines: 3 }, instantGameMode: 1 },
   ]);
+});
+
+it('a bet is sent, and found when its answer is lost, to the last decimal of a finer currency', async () => {
+  const { slip, asked } = start();
+  Object.assign(TestBed.inject(OperatorConfigurationToken), { currency: { symbol: 'DT', numberOfDecimals: 3 } });
+  slip.addBetLine(pickOf(1, 2, { minimumAmountIncrement: 0.005 }), 1.875);
+  slip.placeBet();
+  const request = await vi.waitFor(() => asked('/betting/betting'), PATIENCE);
+  expect(request.request.body).toMatchObject({ totalStake: 1.875, betLines: [{ stake: 1.875 }] });
+  request.error(new ProgressEvent('error'));
+  const booked = { id: 501, type: 'Simple', totalStake: 1.875, betLines: [{ eventBetTypeItemId: 100 }] };
+  asked('/reporting/history').flush([{ ...booked, betDate: new Date().toISOString() }]);
+  expect((await shown(slip)).sent?.state).toBe('placed');
 });

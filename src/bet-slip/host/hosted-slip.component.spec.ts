@@ -53,3 +53,18 @@ it.each([15, 10])('says when a placed bet cannot be shared, whatever the reason 
   expect(tell).toHaveBeenCalledExactlyOnceWith('COMMON.GENERIC_ERROR');
   expect((await shown(slip)).failure).toBeNull();
 });
+
+it('says why a system cannot be placed whose bets cost too much together', () => {
+  const { slip, find } = open();
+  slip.addBetLines([1, 2, 3, 4].map((id) => ({ line: pickOf(id, 2, { maximumAmount: 500 }) })));
+  slip.changeMode('Systems', true);
+  const state = (stake: number) => {
+    slip.updateBetLine(2, stake);
+    return [find('.btn.primary').disabled, find('.slip-actions [role=alert]')?.textContent.includes('MAXIMUM_STAKE')];
+  };
+  // Two out of four are six bets.
+  expect([state(83), state(84)]).toEqual([
+    [false, undefined],
+    [true, true],
+  ]);
+});

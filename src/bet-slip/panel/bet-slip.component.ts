@@ -28,6 +28,7 @@ import { MessageComponent } from '../../shared/popins/message/message.component'
 import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { BetSlipService } from '../bet-slip.service';
 import { InstantGameTransactionComponent } from '../lines/instant-game-transaction.component';
+import { StakeMessageComponent } from '../lines/stake-message.component';
 import type { BetLine } from '../model/bet-line';
 import type { BetSlipRequestError, SentSlip } from '../model/bet-slip';
 import { BetSlipMode } from '../model/bet-slip-mode';
@@ -36,6 +37,7 @@ import { BetSlipSimpleModeComponent } from '../modes/bet-slip-simple-mode.compon
 import { BetSlipSystemsModeComponent } from '../modes/bet-slip-systems-mode.component';
 import type { StakeChange } from '../modes/stake-change';
 import { ToggleBetSlipModeComponent } from '../modes/toggle-bet-slip-mode.component';
+import { commonBounds } from '../pricing/stakes';
 import { hasPendingOdds, isUnavailable } from '../validity/availability';
 import { BetSlipClearComponent } from './bet-slip-clear.component';
 import { BetSlipOptionsComponent } from './bet-slip-options.component';
@@ -68,6 +70,7 @@ const LOGIN = 'login';
     NgTemplateOutlet,
     PlacedLayerComponent,
     SpinnerComponent,
+    StakeMessageComponent,
     ToggleBetSlipModeComponent,
   ],
   host: { '[class]': 'classes()' },
@@ -121,6 +124,11 @@ export class BetSlipComponent implements OnInit {
   );
   protected readonly hasPendingOdds = computed(() => this.shown().betLines.some(hasPendingOdds));
   protected readonly hasUnavailable = computed(() => !this.placed() && this.shown().betLines.some(isUnavailable));
+  /** The stakes of systems have no maximum of their own: what all their bets cost together has one. */
+  protected readonly systemBounds = computed(() => {
+    const { betSlipMode, betLines } = this.shown();
+    return betSlipMode === BetSlipMode.Systems ? { maximum: commonBounds(betLines).maximum } : null;
+  });
   protected readonly canPlaceBet = computed(() => {
     this.shown();
     this.sentBet();

@@ -1,4 +1,4 @@
-import { BetSlipFailure } from '../../core/wire/bet-failures';
+import { BetLineFailure, BetSlipFailure } from '../../core/wire/bet-failures';
 import type { BetSlipRequestError } from '../model/bet-slip';
 
 const TEXTS = new Map<BetSlipRequestError['failure'], string>([
@@ -23,7 +23,10 @@ const TEXTS = new Map<BetSlipRequestError['failure'], string>([
   [BetSlipFailure.TooManyRequests, 'TOO_MANY_REQUESTS'],
 ]);
 
-/** The text that says why a bet or a bet code was refused. */
-export function failureText({ failure }: BetSlipRequestError): string {
-  return `BET-SLIP.BETTING_ERROR.${TEXTS.get(failure) ?? 'GENERIC'}`;
+/** The text that says why a bet or a bet code was refused. A limit may have been lowered since the pick was made. */
+export function failureText({ failure, betLinesFailures }: BetSlipRequestError): string {
+  const reasons = (betLinesFailures ?? []).flatMap(({ reason }) => reason);
+  const isTooHigh = reasons.some((reason) => reason.failure === BetLineFailure.MaximumAmountError);
+  const known = TEXTS.get(failure) ?? (isTooHigh ? 'BETTYPE_MAXIMUM_AMOUNT_EXCEEDED' : 'GENERIC');
+  return `BET-SLIP.BETTING_ERROR.${known}`;
 }

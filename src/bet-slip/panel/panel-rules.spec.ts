@@ -1,4 +1,4 @@
-import { BetSlipFailure } from '../../core/wire/bet-failures';
+import { type BetLineFailure, BetSlipFailure } from '../../core/wire/bet-failures';
 import { BetCategoryType } from '../../core/wire/enumerations';
 import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
 import type { SentBet, SentSlip } from '../model/bet-slip';
@@ -63,6 +63,15 @@ it('gives each refusal its text, and the general one to those that have none', (
       null,
     ].map((failure) => textOf(failure as BetSlipFailure)),
   ).toEqual(['INSUFFICIENT_FUNDS', 'EXCLUDED', 'GENERIC', 'GENERIC', 'GENERIC']);
+});
+
+it.each<[BetLineFailure, BetSlipFailure, string]>([
+  ['MaximumAmountError', BetSlipFailure.BetLineFailures, 'BETTYPE_MAXIMUM_AMOUNT_EXCEEDED'],
+  ['MaximumAmountError', BetSlipFailure.InsufficientFunds, 'INSUFFICIENT_FUNDS'],
+  ['TooLate', BetSlipFailure.BetLineFailures, 'GENERIC'],
+])('explains a line refused for %s, in a bet refused with %i', (reason, failure, text) => {
+  const betLinesFailures = [{ number: 2, reason: [{ failure: reason }] }];
+  expect(failureText({ failure, betLinesFailures })).toBe(`BET-SLIP.BETTING_ERROR.${text}`);
 });
 
 it.each<[boolean, string, Partial<SentSlip>]>([

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
+import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { CustomerHistory } from '../../core/history/customer-history.service';
 import { type Wish, type WriteNews, Writes } from '../../core/http/writes.service';
 import { BettingApiService } from './betting-api.service';
@@ -14,6 +15,8 @@ export class BetSender {
   private readonly betting = inject(BettingApiService);
   private readonly history = inject(CustomerHistory);
   private readonly writes = inject(Writes);
+  /** Bets are sent and booked to the cent, in finer currencies to their last decimal. */
+  private readonly decimals = Math.max(inject(OperatorConfigurationToken).currency.numberOfDecimals, 2);
 
   /** Bets that were answered: an equal one may follow within the second to which the platform's clock is known. */
   private readonly known = new Set<number>();
@@ -35,10 +38,19 @@ export class BetSender {
       return {
         ...wish,
         send: (key) => this.betting.createInstantGameTransactions(rounds.map(toInstantGameRequest), key),
-        look: (sentAt) => this.history.getSince('games', sentAt).pipe(map((games) => findSentGames(slip, games))),
+        look: (sentAt) =>
+          this.history.getSince('games', sentAt).pipe(map((games) => findSentGames(slip, games, this.decimals))),
       };
     }
-    const request = buildPlaceBetRequest(betLines, mode, amounts, acceptOddsChange, amounts.useFreeBet, betCode);
+    const request = buildPlaceBetRequest(
+      betLines,
+      mode,
+      amounts,
+      acceptOddsChange,
+      amounts.useFreeBet,
+      betCode,
+      this.decimals,
+    );
     return {
       ...wish,
       send: (key) => this.betting.placeBet(request, key),
@@ -48,6 +60,7 @@ export class BetSender {
             findSentBet(
               slip,
               bets.filter(({ id }) => !this.known.has(id)),
+              this.decimals,
             ),
           ),
         ),

@@ -16,9 +16,11 @@ export function buildPlaceBetRequest(
   acceptOddsChange = false,
   useFreeBet = false,
   betCode?: string | null,
+  decimals = 2,
 ): PlaceBetRequest {
   const { summary, values } = amounts;
   const isSystem = mode === BetSlipMode.Systems;
+  const rounded = (amount: number): number => roundHalfEven(addAmounts(amount), decimals);
   return {
     maxPayout: summary.maxPayout ?? null,
     bettingTax: summary.bettingTax ?? null,
@@ -26,7 +28,7 @@ export function buildPlaceBetRequest(
     acceptOddsChange,
     useFreeBet,
     betLines: lines.map((line, place) =>
-      requestLine(line, place + 1, mode === BetSlipMode.Simple ? toCents(values[place]?.amount ?? 0) : null),
+      requestLine(line, place + 1, mode === BetSlipMode.Simple ? rounded(values[place]?.amount ?? 0) : null),
     ),
     type: toBetSystemType(mode),
     betSystems: isSystem ? values.flatMap(({ amount }, place) => systemStake(amount, place)) : null,
@@ -37,7 +39,7 @@ export function buildPlaceBetRequest(
     if (toUnits(amount) <= 0) return [];
     const n = lines.length;
     const k = n - place;
-    const totalStake = toCents(binomialCoefficient(k, n) * amount);
+    const totalStake = rounded(binomialCoefficient(k, n) * amount);
     return [
       { k, n, betLineNumbers: lines.map((_, one) => one + 1), systemStake: amount, totalStake, isFreeBet: useFreeBet },
     ];
@@ -82,8 +84,4 @@ function requestLine(line: BetLine, number: number, stake: number | null): Place
     option: line.option,
     stake,
   };
-}
-
-function toCents(amount: number): number {
-  return roundHalfEven(addAmounts(amount), 2);
 }

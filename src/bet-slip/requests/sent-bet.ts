@@ -36,6 +36,7 @@ export type BetNews =
 export function findSentBet(
   { betLines, betSlipMode: mode, amounts }: SentSlip,
   booked: readonly BetSystem[],
+  decimals = 2,
 ): PlaceBetResponse | null {
   const left = booked.filter(({ type }) => type === toBetSystemType(mode));
   const found = amounts.values.flatMap(({ amount }, place) => {
@@ -44,7 +45,7 @@ export function findSentBet(
     const size = mode === BetSlipMode.Systems ? lines.length - place : undefined;
     const paid = size === undefined ? amount : amount * binomialCoefficient(size, lines.length);
     const index = left.findIndex(
-      (bet) => isPaidWith(bet, paid) && (size === undefined || bet.k === size) && hasLines(bet, lines),
+      (bet) => isPaidWith(bet, paid, decimals) && (size === undefined || bet.k === size) && hasLines(bet, lines),
     );
     return index < 0 ? [null] : left.splice(index, 1);
   });
@@ -63,11 +64,12 @@ export function findSentBet(
 export function findSentGames(
   { instantGameTransactions, amounts }: SentSlip,
   played: readonly InstantGameHistoryEntry[],
+  decimals = 2,
 ): InstantGameTransactionsResponse | null {
   const left = [...played];
   const isThere = instantGameTransactions.every(({ instantGame, stake, multiplier = 1 }) => {
     const index = left.findIndex(
-      (round) => round.instantGameName === instantGame && isPaidWith(round, stake * multiplier),
+      (round) => round.instantGameName === instantGame && isPaidWith(round, stake * multiplier, decimals),
     );
     return index >= 0 && left.splice(index, 1).length > 0;
   });
@@ -78,9 +80,9 @@ export function isOfGames({ betCategory }: SentSlip): boolean {
   return betCategory === BetCategoryType.InstantGame;
 }
 
-/** Booked to the cent. */
-function isPaidWith(bet: { totalStake: number; bettingTaxAmount?: number }, paid: number): boolean {
-  return toUnits(addAmounts(bet.totalStake, bet.bettingTaxAmount ?? 0)) === toUnits(roundHalfEven(addAmounts(paid), 2));
+function isPaidWith(bet: { totalStake: number; bettingTaxAmount?: number }, paid: number, decimals: number): boolean {
+  const booked = addAmounts(bet.totalStake, bet.bettingTaxAmount ?? 0);
+  return toUnits(booked) === toUnits(roundHalfEven(addAmounts(paid), decimals));
 }
 
 function hasLines({ betLines }: BetSystem, sent: readonly BetLine[]): boolean {

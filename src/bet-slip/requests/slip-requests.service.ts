@@ -185,7 +185,7 @@ export class SlipRequests {
   /** Brings the slip in line with what becomes of the bet. */
   private tell(bet: PendingBet, tools: Tools, follow: (sender: BetSender) => Observable<BetNews>): Observable<BetNews> {
     return follow(this.injector.get(tools.BetSender)).pipe(
-      concatMap((news) => (news.state === 'refused' ? this.whenBack(bet).pipe(map(() => news)) : of(news))),
+      concatMap((news) => (news.state === 'unclear' ? of(news) : this.whenBack(bet).pipe(map(() => news)))),
       tap((news) => {
         if (news.state === 'refused') {
           return this.store.giveBack(bet, news.failure, (lines) => tools.markRefusedLines(lines, news.failure));
@@ -196,7 +196,7 @@ export class SlipRequests {
     );
   }
 
-  /** A refusal is told to the one who has sent the bet: after a logout it waits until the same customer is back. */
+  /** The end is told to the one who has sent the bet: after a logout it waits until the same customer is back. */
   private whenBack({ customerId }: PendingBet): Observable<unknown> {
     return this.store.customerId$.pipe(first((id) => id === customerId));
   }
