@@ -3,6 +3,7 @@ import { after, before, beforeEach, test } from 'node:test';
 import type { CustomerInfo } from '../../../src/core/wire/customer.ts';
 import { call, logIn } from '../../testing/call.ts';
 import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
+import { registration } from '../../testing/registration.ts';
 
 let platform: OpenPlatform;
 
@@ -12,23 +13,7 @@ before(async () => {
 beforeEach(() => platform.control('POST', 'reset', {}));
 after(() => platform.close());
 
-const profile = {
-  email: 'ida@mail.example',
-  lastName: 'Meadows',
-  firstName: 'Ida',
-  birthdate: '1990-05-17T00:00:00.000Z',
-  gender: 'Female',
-  address: '4 Lark Lane',
-  city: 'Kingsmere',
-  country: 'United Kingdom',
-};
-const registration = {
-  login: '+447700900142',
-  password: 'Meadow77',
-  referrerCode: null,
-  recaptchaToken: null,
-  profile,
-};
+const { profile } = registration;
 const register = (changes: object) => call(platform, 'POST customer/profile', { ...registration, ...changes });
 
 const refused: [why: string, changes: object, code: number][] = [
