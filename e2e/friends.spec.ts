@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { registration } from '../local-platform/testing/registration.ts';
 import { expectNoBarriers } from './support/barriers.ts';
 import { expectLoggedIn, logIn } from './support/log-in.ts';
 import { expect, returningVisitor, test } from './support/site.ts';
@@ -31,18 +32,8 @@ test('a friend who registers over the shared link is counted, and gets a free be
   await friend.goto(link);
   await expect(friend).toHaveURL(/registration\/step1/);
   await expect(friend.getByLabel('Friend’s code, if you have one')).toHaveValue('CDZJTM');
-  const profile = {
-    email: 'ida@mail.example',
-    lastName: 'Meadows',
-    firstName: 'Ida',
-    birthdate: '1990-05-17T00:00:00.000Z',
-    gender: 'Female',
-    address: '4 Lark Lane',
-    city: 'Kingsmere',
-    country: 'United Kingdom',
-  };
-  const registration = { login: '+447700900142', password: 'Larkfield1', referrerCode: 'CDZJTM', profile };
-  expect((await friend.request.post('/platform/customer/profile', { data: registration })).ok()).toBe(true);
+  const data = { ...registration, password: 'Larkfield1', referrerCode: 'CDZJTM' };
+  expect((await friend.request.post('/platform/customer/profile', { data })).ok()).toBe(true);
   await friend.goto('/sports');
   await logIn(friend, registration.login);
   await friend.getByRole('textbox', { name: '1 / 5' }).fill('12345');

@@ -8,6 +8,8 @@ export interface LegResult {
   state: LegState;
   /** What each unit staked on it pays: 0 when it was lost, 1 when the stake comes back. */
   odds: number;
+  /** How much of that is stake that comes back, where only a part of it does. */
+  refunded?: number;
 }
 
 /** One pick of a bet, as the bet sees it. */
@@ -29,6 +31,7 @@ export interface Leg {
 export interface Outcome {
   state: Exclude<LegState, 'Pending'>;
   odds?: number;
+  refunded?: number;
 }
 
 /**
@@ -64,5 +67,5 @@ const PAYS: Partial<Record<LegState, number>> = { Lost: 0, Refunded: 1 };
 export function resultOf({ state }: Pick<BetEvent<never>, 'state'>, outcome: () => Outcome, taken = 0): LegResult {
   if (state === 'open') return { state: 'Pending', odds: taken };
   const known: Outcome = state === 'off' ? { state: 'Refunded' } : outcome();
-  return { state: known.state, odds: known.odds ?? PAYS[known.state] ?? taken };
+  return { ...known, odds: known.odds ?? PAYS[known.state] ?? taken };
 }

@@ -64,7 +64,7 @@ export class PlacedBet {
 
   /** How it ends at this moment; nothing while it is open. */
   endNow(now: number): BetEnd | undefined {
-    const { legs, staking, paid, terms } = this;
+    const { legs, staking, isFree, terms } = this;
     const results = legs.map((leg) => leg.result());
     const states = results.map(({ state }) => state);
     const endOf = ({ end }: Leg): number => Math.min(now, end);
@@ -74,17 +74,21 @@ export class PlacedBet {
       return { ...NOTHING, state: BetState.Lost, at: Math.min(...lost.map(endOf)) };
     }
     if (states.includes('Pending')) return undefined;
-    const at = Math.max(...legs.map(endOf));
-    if (states.every((state) => state === 'Refunded')) {
-      return { ...NOTHING, state: BetState.Refunded, at, [this.isFree ? 'freeEarning' : 'earning']: paid };
-    }
     const sums = sumsOf(
       staking,
       results.map(({ odds }) => odds),
       terms,
+      results.map(({ state, refunded = Number(state === 'Refunded') }) => refunded),
     );
-    const [earning, paymentTax] = [this.amount(sums.payout), this.amount(sums.paymentTax)];
-    return { ...NOTHING, state: betStateOf(states, earning, paid), at, earning, paymentTax };
+    const { payout, refund, paymentTax } = sums;
+    return {
+      state: betStateOf(states, sums),
+      at: Math.max(...legs.map(endOf)),
+      // A stake goes back to where it came from.
+      earning: this.amount(isFree ? payout : payout + refund),
+      freeEarning: this.amount(isFree ? refund : 0),
+      paymentTax: this.amount(paymentTax),
+    };
   }
 
   cashOutOffer(operator: OperatorConfiguration): CashOutOffer {
@@ -121,10 +125,10 @@ export class PlacedBet {
 
 const NOTHING = { earning: 0, paymentTax: 0, freeEarning: 0 };
 
-function betStateOf(states: readonly LegState[], earning: number, paid: number): BetState {
-  const [state, ...others] = states;
-  if (!others.length) return state!;
+function betStateOf(states: readonly LegState[], { payout, refund, paid }: Sums): BetState {
+  const [state] = states;
+  if (states.length === 1 || states.every((one) => one === 'Refunded')) return state!;
   if (!states.includes('Lost')) return BetState.Won;
-  if (!earning) return BetState.Lost;
-  return earning >= paid ? BetState.PartialWon : BetState.PartialLost;
+  if (!payout && !refund) return BetState.Lost;
+  return payout + refund >= paid ? BetState.PartialWon : BetState.PartialLost;
 }

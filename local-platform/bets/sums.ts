@@ -23,35 +23,48 @@ export interface Sums {
   /** What is paid out. */
   payout: number;
   paymentTax: number;
+  /** What comes back of `paid`, untaxed and beside the payout. */
+  refund: number;
 }
 
-/** What a bet costs and pays at these odds. A lost pick has the odds 0, a refunded one 1. */
-export function sumsOf(staking: Staking, odds: readonly number[], terms: Terms): Sums {
+/**
+ * What a bet costs and pays at these odds. A lost pick has the odds 0, a refunded one 1. `refunded` is the part of the odds
+ * that is stake coming back: where it does so on every pick of a combination, it was never played.
+ */
+export function sumsOf(
+  staking: Staking,
+  odds: readonly number[],
+  terms: Terms,
+  refunded: readonly number[] = [],
+): Sums {
   const { k, stake, isFree, type } = staking;
   const each = isFree ? stake : stakeAfterTax(stake, terms);
-  const sums: Sums = { paid: 0, bettingTax: 0, each, base: 0, payout: 0, paymentTax: 0 };
-  const add = (product: number, qualified: number): void => {
-    const won = Math.max(0, product * each - (isFree && product ? each : 0));
+  const sums: Sums = { paid: 0, bettingTax: 0, each, base: 0, payout: 0, paymentTax: 0, refund: 0 };
+  const add = (product: number, qualified: number, back: number): void => {
+    const played = each * (1 - back);
+    const won = Math.max(0, (product - back) * each - (isFree ? played : 0));
     // One stake on everything is paid in whole units before the bonus; combinations earn theirs on the exact figure.
     const base = type === 'System' ? won : wholeUnits(won);
     const bonus = type === 'Simple' || (isFree && type === 'Multiple') ? 0 : bonusOn(base, qualified, terms);
     const payout = wholeUnits(base + bonus);
     const left =
-      isFree && !terms.taxesFreeBets ? payout : payoutAfterTax(type === 'Multiple' ? stake : each, payout, terms);
+      isFree && !terms.taxesFreeBets ? payout : payoutAfterTax(type === 'Multiple' ? stake : played, payout, terms);
     sums.paid += stake;
+    sums.refund += wholeUnits(stake * back);
     sums.bettingTax += stake - each;
     sums.base += base;
     sums.payout += left;
     sums.paymentTax += payout - left;
   };
   const least = terms.bonus?.minimumOdds ?? Infinity;
-  const combine = (from: number, missing: number, product: number, qualified: number): void => {
-    if (!missing) return add(product, qualified);
+  const combine = (from: number, missing: number, product: number, qualified: number, back: number): void => {
+    if (!missing) return add(product, qualified, back);
     for (let at = from; at <= odds.length - missing; at++) {
-      combine(at + 1, missing - 1, product * odds[at]!, qualified + Number(odds[at]! >= least));
+      const [own, returned] = [odds[at]!, refunded[at] ?? 0];
+      combine(at + 1, missing - 1, product * own, qualified + Number(own >= least), back * returned);
     }
   };
-  combine(0, k, 1, 0);
+  combine(0, k, 1, 0, 1);
   sums.base = wholeUnits(sums.base);
   return sums;
 }

@@ -42,15 +42,31 @@ function amountsOf(limited: Limited, { bookings, bets, games }: Money, counts: (
       .filter(({ dateTime }) => counts(Date.parse(dateTime)))
       .map(({ amount }) => amount);
   }
-  if (limited === BetCategoryType.InstantGame) {
-    return games
-      .filter(({ date, state }) => counts(Date.parse(date)) && state !== 'Refunded')
-      .map(({ totalStake }) => totalStake);
-  }
-  return bets
-    .filter(({ category, isFree, end }) => sameKind(category, limited) && !isFree && !returned(end?.state))
-    .filter(({ placedAt }) => counts(placedAt))
-    .map(({ paid }) => paid);
+  return stakesOf({ bets, games })
+    .filter(({ category, at }) => sameKind(category, limited) && counts(at))
+    .map(({ amount }) => amount);
+}
+
+interface Stake {
+  category: BetCategoryType;
+  at: number;
+  amount: number;
+}
+
+/** What was staked of a customer's own money, on bets and on games, but for the stakes that came back. */
+export function stakesOf({ bets, games }: Pick<Money, 'bets' | 'games'>): Stake[] {
+  return [
+    ...bets
+      .filter(({ isFree, end }) => !isFree && !returned(end?.state))
+      .map(({ category, placedAt, paid }) => ({ category, at: placedAt, amount: paid })),
+    ...games
+      .filter(({ state }) => state !== 'Refunded')
+      .map(({ date, totalStake }) => ({
+        category: BetCategoryType.InstantGame,
+        at: Date.parse(date),
+        amount: totalStake,
+      })),
+  ];
 }
 
 /** The limits that the customer reads: of each kind the one in force, before those that begin later. */

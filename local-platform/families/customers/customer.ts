@@ -15,7 +15,7 @@ import type { SelfLimitation } from '../../../src/core/wire/responsible-gambling
 import type { PlacedBet, Reader } from '../../bets/placed-bet.ts';
 import type { Booking, CustomerAccount, NewBooking } from '../../core/customer-accounts.ts';
 import type { PlatformCore } from '../../core/family.ts';
-import { usedOf } from '../../core/limits.ts';
+import { stakesOf, usedOf } from '../../core/limits.ts';
 import { merge } from '../../core/operator.ts';
 import type { OfferedWin } from '../../games/rounds.ts';
 import { CustomerBooks, type Sums } from './customer-books.ts';
@@ -128,7 +128,10 @@ export class Customer implements CustomerAccount {
       selfExclusionEndDate: isOnBreak ? end : null,
       depositsAllowed: record.depositsAllowed && !isOnBreak && !waitsForIdentity,
       responsibleGamblingDeposit: usedOf('Deposit', this, { now, decimals: currency.numberOfDecimals }),
-      withdrawalInformation: withdrawalInformation(books.counted, sums.balance, now),
+      withdrawalInformation: withdrawalInformation(
+        { bookings: books.counted, stakes: stakesOf(this), balance: sums.balance },
+        now,
+      ),
     };
   }
 

@@ -1,4 +1,5 @@
 import { Router } from 'express';
+import { OperationDetail } from '../../../src/core/wire/account-history.ts';
 import { CustomerState } from '../../../src/core/wire/customer.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
 import type { PlatformCore } from '../../core/family.ts';
@@ -49,7 +50,9 @@ export function profileCalls(
     const wasValidated = customer.info.state & CustomerState.LoginValidated;
     customer.change({ state: customer.info.state | CustomerState.LoginValidated });
     const gift = operator.configuration.global?.freeBetRefereeBonusAmount;
-    if (customer.invitedBy && !wasValidated && gift) customer.book({ type: 'Bonus', freeAmount: gift });
+    if (customer.invitedBy && !wasValidated && gift) {
+      customer.book({ type: 'Bonus', freeAmount: gift, detail: OperationDetail.ReferralRegistration });
+    }
     response.json({});
   });
   routes.post('/reset-validationcode', (request, response) => {

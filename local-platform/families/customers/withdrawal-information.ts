@@ -1,26 +1,22 @@
 import { roundHalfEven } from '../../../src/core/money/rounding.ts';
 import { OperationHistoryStatus } from '../../../src/core/wire/account-history.ts';
 import type { WithdrawalInformation } from '../../../src/core/wire/customer.ts';
-import type { Booking, BookingType } from '../../core/customer-accounts.ts';
+import type { Booking } from '../../core/customer-accounts.ts';
 
 /** Per cent of the deposits that must have been staked before money can leave. */
 const SHARE_TO_STAKE = 50;
 const MINUTES_BETWEEN_WITHDRAWALS = 60;
 
-export function withdrawalInformation(
-  bookings: readonly Booking[],
-  balance: number,
-  now: number,
-): WithdrawalInformation {
-  const total = (type: BookingType): number => {
-    const amounts = bookings.filter((booking) => booking.type === type).map(({ amount }) => Math.abs(amount));
-    return roundHalfEven(
-      amounts.reduce((sum, amount) => sum + amount, 0),
-      2,
-    );
-  };
-  const totalDeposit = total('Deposit');
-  const totalBetPlaced = total('BetPlaced');
+interface Money {
+  /** Those that count for the balance. */
+  bookings: readonly Booking[];
+  stakes: readonly Pick<Booking, 'amount'>[];
+  balance: number;
+}
+
+export function withdrawalInformation({ bookings, stakes, balance }: Money, now: number): WithdrawalInformation {
+  const totalDeposit = total(bookings.filter(({ type }) => type === 'Deposit'));
+  const totalBetPlaced = total(stakes);
   const requiredSpentDeposit = (totalDeposit * SHARE_TO_STAKE) / 100;
   const remainingToSpend = Math.max(requiredSpentDeposit - totalBetPlaced, 0);
 
@@ -47,4 +43,11 @@ export function withdrawalInformation(
     hasPendingWithdrawal,
     customerWithdrawalMinDelay: MINUTES_BETWEEN_WITHDRAWALS,
   };
+}
+
+function total(movements: readonly Pick<Booking, 'amount'>[]): number {
+  return roundHalfEven(
+    movements.reduce((sum, { amount }) => sum + amount, 0),
+    2,
+  );
 }

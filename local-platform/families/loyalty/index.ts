@@ -65,7 +65,8 @@ export function loyalty({ clock, customers, operator }: PlatformCore): Family {
     const offer = shop[Number(request.params.id) - 1];
     if (!offer) throw new ApiFailure(400, LoyaltyFailure.RedeemableNotFound);
     const { type, price, amount = 0, item, code, days = 0, allowed = true } = offer;
-    if (!allowed) throw new ApiFailure(400, LoyaltyFailure.RedeemableNotAllowed);
+    // During a break nobody takes part in promotions.
+    if (!allowed || account.info.selfExclusionEndDate) throw new ApiFailure(400, LoyaltyFailure.RedeemableNotAllowed);
     if (price > account.info.loyaltyBalance!) throw new ApiFailure(400, LoyaltyFailure.InsufficientFunds);
     const language = languageOf(request.headers['accept-language']);
     account.book({

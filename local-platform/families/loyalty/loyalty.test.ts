@@ -4,6 +4,7 @@ import type { LoyaltyItemCode, LoyaltyOverview } from '../../../src/core/wire/lo
 import { call, logIn } from '../../testing/call.ts';
 import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
 
+const DAY = 86_400;
 let platform: OpenPlatform;
 before(async () => (platform = await openPlatform()));
 after(() => platform.close());
@@ -38,4 +39,20 @@ test('points come from settled stakes, decide the status, and leave with exchang
   assert.deepEqual(after.changeItemCodes, [gift]);
   const { body: sums } = await call(platform, 'GET customer/profile/balance', undefined, access_token);
   assert.equal(sums['balance'], 55);
+});
+
+test('during a break points buy nothing, and afterwards they do again', async () => {
+  await platform.control('POST', 'reset', {});
+  const selfExclusionEndDate = new Date(Date.now() + DAY * 1000).toISOString();
+  await platform.control('PATCH', 'customers/demo-points', { selfExclusionEndDate });
+  const exchange = async () => {
+    const { access_token: token } = await logIn(platform, 'demo-points');
+    const { body } = await call<{ code: number } | null>(platform, 'POST customer/loyalty/redeemable/1', null, token);
+    const { body: sums } = await call(platform, 'GET customer/profile/balance', undefined, token);
+    return [body?.code, sums['loyaltyBalance']];
+  };
+  assert.deepEqual(await exchange(), [8, 800]);
+  await platform.control('POST', 'clock', { forward: DAY });
+  const [code, left] = await exchange();
+  assert.ok(code === undefined && Number(left) < 800);
 });

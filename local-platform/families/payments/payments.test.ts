@@ -5,6 +5,7 @@ import type { CustomerInfo } from '../../../src/core/wire/customer.ts';
 import type { PaymentOperationResult, PaymentProvider } from '../../../src/core/wire/payments.ts';
 import { call, logIn } from '../../testing/call.ts';
 import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
+import { comingSoccer, single } from '../../testing/slip.ts';
 
 let platform: OpenPlatform;
 before(async () => (platform = await openPlatform()));
@@ -29,6 +30,7 @@ async function customer(login: string) {
       const [{ balance, responsibleGamblingDeposit }, [last]] = await Promise.all([me(), operations()]);
       return [balance, responsibleGamblingDeposit, last!.status];
     },
+    bet: (path: string, body: object) => call(platform, `POST betting/${path}`, body, token),
     async renew() {
       ({ access_token: token, refresh_token: refresh } = (
         await call<{ access_token: string; refresh_token: string }>(
@@ -127,6 +129,22 @@ test('a withdrawal leaves the balance at once, keeps the next one waiting, and c
   await decide(String(voucher), 'refuse');
   assert.equal((await me.me()).balance, 250);
   assert.equal((await me.me()).withdrawalInformation.canDoWithdrawal, true);
+});
+
+test('stakes on games free a deposit for the withdrawal, and stakes that came back do not', async () => {
+  const me = await customer('+33639980145');
+  const missing = async () => (await me.me()).withdrawalInformation.remainingToSpend;
+  const { value } = await me.pay('Generic/deposit', deposit('Wayferelle', { amount: 50 }));
+  await decide(String(value).split('/').at(-1)!, 'pay');
+  assert.equal(await missing(), 25);
+  const [match] = await comingSoccer(platform);
+  await me.bet('betting', single(match!, 10));
+  assert.equal(await missing(), 15);
+  await platform.control('PATCH', `events/${match!.id}`, { state: 'Cancelled' });
+  assert.equal(await missing(), 25);
+  const round = { instantGameMode: 1, instantGameName: 'Roulette', stake: 25, selection: { 3: 25 } };
+  await me.bet('instantgames/create-transaction', round);
+  assert.equal(await missing(), 0);
 });
 
 test('a bank account that was used can be used again by its reference', async () => {

@@ -32,8 +32,19 @@ const ELSEWHERE: readonly [firstName: string | undefined, lastName: string, logi
 const MONTHS = 6;
 const MONTH = 30 * DAY;
 
-export function friendsOf(customer: Customer, customers: Customers, now: number, zone?: string): Friend[] {
-  const registered = customers.invitedBy(customer).map((friend): Friend => {
+interface Reckoning {
+  now: number;
+  zone?: string;
+  /** How many friends it takes before their bets count. */
+  least: number;
+}
+
+export function friendsOf(customer: Customer, customers: Customers, { now, zone, least }: Reckoning): Friend[] {
+  const elsewhere = customer.login === WELL_KNOWN ? friendsElsewhere(now, zone) : [];
+  const here = customers.invitedBy(customer);
+  const joined = [...elsewhere.map(() => 0), ...here.map(({ info }) => Date.parse(info.profile.registrationDate))];
+  const since = least ? (joined[least - 1] ?? Infinity) : 0;
+  const registered = here.map((friend): Friend => {
     const { firstName, lastName } = friend.info.profile;
     const lastBet = Math.max(...friend.bets.map(({ placedAt }) => placedAt));
     const invited = customers.invitedBy(friend);
@@ -43,17 +54,20 @@ export function friendsOf(customer: Customer, customers: Customers, now: number,
       login: friend.login,
       ...(friend.bets.length ? { lastBetDate: new Date(lastBet).toISOString() } : {}),
       refereesCount: invited.length,
-      own: takingsOf([friend], zone),
-      friends: takingsOf(invited, zone),
+      own: takingsOf([friend], since, zone),
+      friends: takingsOf(invited, since, zone),
     };
   });
-  return [...registered, ...(customer.login === WELL_KNOWN ? friendsElsewhere(now, zone) : [])];
+  return [...registered, ...elsewhere];
 }
 
-function takingsOf(customers: readonly Customer[], zone?: string): Takings {
+/** On bets that were placed from a moment on. */
+function takingsOf(customers: readonly Customer[], since: number, zone?: string): Takings {
   const takings = new Map<string, number>();
-  for (const { type, amount, dateTime } of customers.flatMap(({ bookings }) => bookings)) {
-    if (type !== 'BetPlaced' && type !== 'BetPaid') continue;
+  const bets = customers.flatMap((customer) => customer.bets).filter(({ placedAt }) => placedAt >= since);
+  const counted = new Set(bets.map(({ id }) => String(id)));
+  for (const { operationRef, amount, dateTime } of customers.flatMap(({ bookings }) => bookings)) {
+    if (!counted.has(operationRef)) continue;
     const month = monthInZone(Date.parse(dateTime), zone);
     takings.set(month, (takings.get(month) ?? 0) - amount);
   }

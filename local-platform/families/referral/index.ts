@@ -5,7 +5,6 @@ import {
   type Referee,
   type RefereePage,
   type ReferralDetails,
-  type ReferralEarning,
   SortDirection,
   SuperReferrerError,
 } from '../../../src/core/wire/referral.ts';
@@ -15,7 +14,7 @@ import { plain } from '../../world/text.ts';
 import { Query } from '../catalogue/queries.ts';
 import type { Customers } from '../customers/customers.ts';
 import { earningsOf, refereeOf } from './earnings.ts';
-import { type Friend, friendsOf } from './friends.ts';
+import { friendsOf } from './friends.ts';
 
 const USUAL_PAGE = 5;
 
@@ -61,10 +60,10 @@ export function referral({ clock, operator }: PlatformCore, customers: Customers
   function read(request: Request) {
     const customer = customers.from(request);
     const { currency, global, timeZone } = operator.configuration;
-    const friends: Friend[] = friendsOf(customer, customers, clock.now(), timeZone);
-    const isEarning = friends.length >= (global?.minRefereesNumber ?? 0);
-    const earnings: ReferralEarning[] = isEarning ? earningsOf(friends, currency.numberOfDecimals) : [];
-    return { customer, friends, earnings, decimals: currency.numberOfDecimals };
+    const { numberOfDecimals: decimals } = currency;
+    const least = global?.minRefereesNumber ?? 0;
+    const friends = friendsOf(customer, customers, { now: clock.now(), zone: timeZone, least });
+    return { customer, friends, earnings: earningsOf(friends, decimals), decimals };
   }
 }
 

@@ -4,6 +4,8 @@ import type { CustomerInfo } from '../../../src/core/wire/customer.ts';
 import type { RefereePage, ReferralDetails, ReferralEarning } from '../../../src/core/wire/referral.ts';
 import { call, logIn } from '../../testing/call.ts';
 import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
+import { registration } from '../../testing/registration.ts';
+import { comingSoccer, single } from '../../testing/slip.ts';
 
 let platform: OpenPlatform;
 before(async () => (platform = await openPlatform()));
@@ -53,4 +55,32 @@ test('a super-referrer has months of earnings and pages of friends, to be search
   );
   // What friends do is nobody else's business.
   assert.equal((await (await readAs('demo'))<RefereePage>('reporting/super-referrer/history')).count, 0);
+});
+
+test('the bets of friends bring something once the third friend has registered', async () => {
+  const [early, late] = await comingSoccer(platform);
+  const earned = async () =>
+    (await (await readAs('demo'))<ReferralDetails>('reporting/referral/details')).referrerBalance;
+  const invite = async (place: number) => {
+    const login = `+44770090014${place}`;
+    const profile = { ...registration.profile, email: `friend${place}@mail.example` };
+    const friend = { ...registration, login, referrerCode: 'CDZJTM', profile };
+    assert.equal((await call(platform, 'POST customer/profile', friend)).status, 200);
+    await platform.control('PATCH', `customers/${login}`, { state: 1, balance: 100 });
+    const { access_token: token } = await logIn(platform, login, registration.password);
+    return {
+      bet: (on = early!) => call(platform, 'POST betting/betting', single(on, 10), token),
+      balance: async () => (await call(platform, 'GET customer/profile/balance', undefined, token)).body['balance'],
+    };
+  };
+  const [first, second] = [await invite(1), await invite(2)];
+  for (const friend of [first, second]) assert.equal((await friend.bet()).status, 200);
+  await platform.control('POST', 'clock', { forward: 1 });
+  await invite(3);
+  assert.equal(await earned(), 0);
+  await first.bet(late);
+  assert.equal(await earned(), 1);
+  // What becomes of the bets before does not count either.
+  await platform.control('PATCH', `events/${early!.id}`, { state: 'Cancelled' });
+  assert.deepEqual([await second.balance(), await earned()], [100, 1]);
 });

@@ -51,7 +51,7 @@ export class RaceEvent implements BetEvent<RacePick> {
     }
     if (refunded === count) return { state: 'Refunded' };
     const odds = (won / baseAmount + refunded) / count;
-    return { state: won ? 'Won' : refunded ? 'PartialLost' : 'Lost', odds };
+    return { state: won ? 'Won' : refunded ? 'PartialLost' : 'Lost', odds, refunded: refunded / count };
   }
 
   line(pick: RacePick, language: Language): Omit<BetSystemLine, 'state'> {

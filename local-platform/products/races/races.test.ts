@@ -50,13 +50,26 @@ const withdraw = (race: Race, number: number) =>
     runners: [{ id: race.runners.find((runner) => runner.number === number)!.id, nonRunner: true }],
   });
 
+/** These horses come in first, in this order, and the dividends are paid. */
+const finish = (race: Race, first: readonly number[]) =>
+  platform.control('PATCH', `events/${race.id}`, {
+    horseRaceState: 'PaymentAuthorized',
+    runners: race.runners.map(({ id, number }) => ({ id, arrivalPosition: first.indexOf(number) + 1 || null })),
+  });
+
 /** As the slip sends it. */
-async function bet(race: Race, betTypeId: number, stake: number, line: Partial<PlaceBetRequestLine>) {
+async function bet(
+  race: Race,
+  betTypeId: number,
+  stake: number,
+  line: Partial<PlaceBetRequestLine>,
+  sums: Partial<PlaceBetRequest> = {},
+) {
   const pool = race.eventBetTypes.find((one) => one.betTypeId === betTypeId)!;
   const nonRunners = race.runners.filter(({ nonRunner }) => nonRunner).map(({ number }) => number);
   const betLines = [{ number: 1, eventId: race.id, eventBetTypeId: pool.id, nonRunners, stake, ...line }];
   const rest = { bettingTax: 0, acceptOddsChange: false, useFreeBet: false, betSystems: null, maxPayout: null };
-  const slip: PlaceBetRequest = { type: 'Simple', totalStake: stake, betLines, ...rest };
+  const slip: PlaceBetRequest = { type: 'Simple', totalStake: stake, betLines, ...rest, ...sums };
   const { body } = await call<PlaceBetResponse & { code?: number }>(platform, 'POST betting/betting', slip, token);
   return body;
 }
@@ -138,23 +151,32 @@ test('a withdrawn horse is replaced, or its combinations are refunded', async ()
   await bet(big, 6, 1.5, { key: 'Unit', baseList: texts([first, second, third]) });
   await bet(big, 6, 6, { key: 'Combined', baseList: texts([first, second, third, fifth]) });
   await withdraw(big, first);
-  const positions = [second, third, fourth].map((number, index) => ({
-    id: big.runners.find((runner) => runner.number === number)!.id,
-    arrivalPosition: index + 1,
-  }));
-  const others = big.runners
-    .filter(({ number }) => ![second, third, fourth].includes(number))
-    .map(({ id }) => ({ id, arrivalPosition: null }));
-  await platform.control('PATCH', `events/${big.id}`, {
-    horseRaceState: 'PaymentAuthorized',
-    runners: [...positions, ...others],
-  });
+  await finish(big, [second, third, fourth]);
   const [some, all, replaced] = await ask<BetSystem[]>('reporting/history?skip=0&take=3');
   const { dividends, runnersCount, nonRunners } = await resultOf(big);
   assert.equal(runnersCount + nonRunners.length, big.runners.length);
   assert.deepEqual([replaced!.state, replaced!.earning], ['Won', dividends[6]![0]!.value]);
   assert.deepEqual([all!.state, all!.earning], ['Refunded', 1.5]);
   assert.deepEqual([some!.state, some!.earning], ['PartialLost', 4.5]);
+});
+
+test('the stake on a withdrawn horse comes back with the tax that was paid on it', async () => {
+  await platform.control('PUT', 'operator', { code: 'bc' });
+  const race = await raceAt(big.meeting.number, big.number);
+  const [first, second, ...others] = starters(race) as [number, number, ...number[]];
+  const before = await balance();
+  const { betSystemsIds } = await bet(
+    race,
+    1,
+    10,
+    { key: 'Combined', baseList: texts([first, second]) },
+    { bettingTax: 1 },
+  );
+  assert.equal(betSystemsIds?.length, 1);
+  await withdraw(race, first);
+  await finish(race, others.slice(0, 3));
+  const { state, earning } = await lastBet();
+  assert.deepEqual([state, earning, await balance()], ['PartialLost', 5, before - 5]);
 });
 
 test('where money has no cents, every pool takes each whole stake from its least one on', async () => {
