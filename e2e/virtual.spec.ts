@@ -147,3 +147,28 @@ test('what fails says so and works at the second try, with the picks still there
   await page.getByRole('button', { name: 'Add to bet slip' }).filter({ visible: true }).click();
   await expect(slipOf(page)).toContainText('2-1');
 });
+
+test('a lost connection is told once while the end of a race is waited for', async ({ page, context, control }) => {
+  const race = await nextVirtual(page, control, HARBOUR_GALLOP);
+  await page.clock.install();
+  await page.goto(`${list}/race/${race.id}`);
+  await expect(page.getByRole('link', { name: 'Winner' })).toBeVisible();
+  await runTo(page, control, Date.parse(race.expectedStart) + 1000);
+  await expect(page.getByText('betting is closed')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Phone number or e-mail' }).waitFor();
+  await context.setOffline(true);
+  await logIn(page);
+  const popin = page.getByRole('dialog');
+  await expect(popin.getByRole('img', { name: 'Connection error' })).toBeVisible();
+  await popin.getByRole('button', { name: 'Close' }).click();
+  await expect(popin).toHaveCount(0);
+
+  let asked = 0;
+  page.on('request', (request) => (asked += Number(request.url().endsWith(`/events/${race.id}`))));
+  // Each waits for the failure of the one before.
+  await expect(async () => {
+    await page.clock.runFor(5000);
+    expect(asked).toBeGreaterThan(2);
+  }).toPass();
+  await expect(popin).toHaveCount(0);
+});

@@ -4,6 +4,7 @@ import { catchError, EMPTY, exhaustMap, filter, fromEvent, type Observable, of, 
 import { awaitCustomer } from '../../auth/session/await-customer';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { WINDOW } from '../../core/browser/window';
+import { quietly } from '../../core/http/connection-error/connection-error.interceptor';
 import { loadData, type Loaded } from '../../core/loading/load-data';
 
 export interface StandingData<T> extends Loaded<T> {
@@ -46,7 +47,7 @@ export function loadStanding<T>(id: string, load: () => Observable<T>): Standing
     fromEvent(window, 'focus')
       .pipe(
         filter(() => window.navigator.onLine),
-        exhaustMap(() => read().pipe(catchError(() => EMPTY))),
+        exhaustMap(() => quietly(read()).pipe(catchError(() => EMPTY))),
         takeUntilDestroyed(),
       )
       .subscribe();

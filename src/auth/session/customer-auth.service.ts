@@ -16,6 +16,7 @@ import {
 import { Timers } from '../../core/browser/timers';
 import { TelemetryService } from '../../core/telemetry/telemetry';
 import { KioskToken } from '../../core/configuration/tokens';
+import { followingRead } from '../../core/http/followed-write';
 import { CustomerApi, type ReadOptions } from '../../core/http/platform-api';
 import { sendOnce } from '../../core/http/send-once';
 import { addAmounts } from '../../core/money/smallest-units';
@@ -131,12 +132,15 @@ export class CustomerAuthService {
     );
   }
 
-  /** Reads the balance, and publishes the record with every field of the answer laid over it. */
+  /**
+   * Reads the balance, and publishes the record with every field of the answer laid over it. No customer asks for that,
+   * so a lost connection opens no popin.
+   */
   getBalance(): Observable<BalanceAnswer> {
     const session = this.tokens.count;
     const turn = ++this.balancesAsked;
     return sendOnce(
-      this.api.get<BalanceAnswer>('profile/balance').pipe(
+      this.api.get<BalanceAnswer>('profile/balance', followingRead()).pipe(
         tap((answer) => {
           // A race condition: an answer that was overtaken by a later one would bring back money that is spent.
           const record = this.customer.value;
@@ -254,7 +258,7 @@ export class CustomerAuthService {
   /** With exponential backoff: the platform may be in trouble. */
   private readAgain(): void {
     this.nextRead.unsubscribe();
-    this.nextRead = this.timers.after(this.waitForRecord).subscribe(() => this.getMe());
+    this.nextRead = this.timers.after(this.waitForRecord).subscribe(() => this.getMe(false, followingRead()));
     this.waitForRecord = Math.min(this.waitForRecord * 2, BALANCE_INTERVAL);
   }
 

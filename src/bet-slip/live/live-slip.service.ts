@@ -16,6 +16,7 @@ import {
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { Timers } from '../../core/browser/timers';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
+import { quietly } from '../../core/http/connection-error/connection-error.interceptor';
 import { OwnTurn } from '../../core/live/follow';
 import { PushService, type PushSubscriptionRequest } from '../../core/live/push.service';
 import { BetCategoryType } from '../../core/wire/enumerations';
@@ -107,7 +108,7 @@ export class LiveSlip {
     const { lines, category } = this.store.slip;
     if (!lines.length || !isFollowed(category)) return EMPTY;
     return from(import('../on-demand')).pipe(
-      switchMap(({ MissedChanges }) => this.injector.get(MissedChanges).of(lines)),
+      switchMap(({ MissedChanges }) => quietly(this.injector.get(MissedChanges).of(lines))),
       map((changes) => {
         const accept = this.acceptOddChange();
         const withAll = (line: BetLine): BetLine =>

@@ -7,7 +7,7 @@ export function followedWrite(idempotencyKey?: string): Pick<WriteOptions, 'idem
   return { idempotencyKey, ...followingRead() };
 }
 
-/** For a read that looks for such a write again and again. */
+/** For a read that repeats by itself, such as one that looks for such a write. */
 export function followingRead(): Pick<RequestOptions, 'context'> {
   return { context: new HttpContext().set(NO_CONNECTION_MESSAGE, true) };
 }

@@ -1,6 +1,7 @@
 import { computed, inject, signal, type Signal, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { type Observable, take, tap } from 'rxjs';
+import { quietly } from '../http/connection-error/connection-error.interceptor';
 import { I18nService } from '../translations/i18n.service';
 import { ServerAnswers } from './server-answers.service';
 
@@ -29,7 +30,7 @@ export interface Loaded<T> {
   readonly isLoading: Signal<boolean>;
   /** Why the latest load failed. What was shown stays. */
   readonly error: Signal<unknown>;
-  /** Loads anew, in place: what is shown stays until the answer is there. */
+  /** Loads anew, in place: what is shown stays until the answer is there. A lost connection opens no popin. */
   reload(): void;
   /** Asks again for what has failed. */
   retry(): void;
@@ -54,6 +55,7 @@ export function loadData<T, R = null>({ id, request, load, reloadOn }: LoadOptio
   const reloads = signal(0);
   const reload = (): void => reloads.update((count) => count + 1);
   const retries = signal(0);
+  let retriesBefore = 0;
   let isFollowed = false;
   /** A race condition: an answer on its way does not know of these changes. They are applied to it. */
   let missed: ((value: T) => T)[] = [];
@@ -73,16 +75,20 @@ export function loadData<T, R = null>({ id, request, load, reloadOn }: LoadOptio
   });
   const loading = rxResource({
     params: () => {
-      retries();
+      const count = retries();
       const now = wanted();
-      return now && { wanted: now };
+      return now && { wanted: now, retries: count };
     },
-    stream: ({ params: { wanted } }) => {
+    stream: ({ params: { wanted, retries } }) => {
       const before = current();
       const known = before && { value: before.value, isCurrent: before.wanted === wanted };
       const changes = (missed = [] as typeof missed);
       const renew = (): void => (isFollowed ? undefined : reload());
-      return server.carry(`${id} ${JSON.stringify(wanted)}`, load(wanted.request, known), renew).pipe(
+      // What is shown is loaded anew again and again, and nobody has asked for that.
+      const isAsked = !known || retries !== retriesBefore;
+      retriesBefore = retries;
+      const answer$ = load(wanted.request, known);
+      return server.carry(`${id} ${JSON.stringify(wanted)}`, isAsked ? answer$ : quietly(answer$), renew).pipe(
         take(1),
         tap((answer) => shown.set({ wanted, value: changes.reduce((value, change) => change(value), answer) })),
       );

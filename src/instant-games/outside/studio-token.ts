@@ -17,6 +17,7 @@ import {
 } from 'rxjs';
 import { Timers } from '../../core/browser/timers';
 import { WINDOW } from '../../core/browser/window';
+import { quietly } from '../../core/http/connection-error/connection-error.interceptor';
 import { InsaGamesService } from './insa-games.service';
 
 const SECOND = 1000;
@@ -63,7 +64,7 @@ export function studioToken(customerId: Signal<number | undefined>): Signal<stri
       tap(() => token.set(null)),
       switchMap((id) => {
         if (!id || !window) return EMPTY;
-        return ask(0).pipe(expand(({ at, failures }) => due(at).pipe(switchMap(() => ask(failures)))));
+        return ask(0).pipe(expand(({ at, failures }) => due(at).pipe(switchMap(() => quietly(ask(failures))))));
       }),
       takeUntilDestroyed(),
     )

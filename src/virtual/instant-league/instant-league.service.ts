@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { followingRead } from '../../core/http/followed-write';
 import { EventsApi } from '../../core/http/platform-api';
 import type {
   InstantLeagueMatchesAnswer,
@@ -23,10 +24,12 @@ export class InstantLeagueService {
     return this.api.get(`instantleagues/round/${roundId}`, { query: { eventCategoryId, getNext } });
   }
 
+  /** It is asked for as a round begins, and every second until there are goals: a lost connection opens no popin. */
   getRoundPlayout(parentEventCategoryId: number, eventCategoryId: number, roundId: number): Observable<RoundPlayout> {
     return this.api.get(`instantleagues/round/${roundId}/playout`, {
       query: { eventCategoryId, parentEventCategoryId },
       transferCache: false,
+      ...followingRead(),
     });
   }
 
