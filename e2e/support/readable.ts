@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
 /**
- * Texts of a part of the page that do not stand out from what is painted behind them (WCAG 2.2 AA), as the browser has
- * laid them out. Unlike a check of the tokens it sees a wrong pair of them, and whatever lies between.
+ * Texts of a part of the page, and the ring around what has the focus in it, that do not stand out from what is painted
+ * behind them (WCAG 2.2 AA), as the browser has laid them out. Unlike a check of the tokens it sees a wrong pair of them, and whatever lies between.
  */
 export function unreadableTexts(page: Page, part: string): Promise<string[]> {
   return page.evaluate((selector) => {
@@ -34,6 +34,10 @@ export function unreadableTexts(page: Page, part: string): Promise<string[]> {
       const visible = opaque < 0 ? colours : colours.slice(0, opaque + 1);
       return visible.reduceRight((below, top) => over(top, below), [255, 255, 255, 1] as Colour);
     };
+    const contrast = (colour: string, back: Colour): number => {
+      const lights = [luminance(over(read(colour), back)), luminance(back)].sort((one, other) => other - one);
+      return (lights[0]! + 0.05) / (lights[1]! + 0.05);
+    };
 
     const found: string[] = [];
     for (const root of document.querySelectorAll(selector)) {
@@ -49,13 +53,22 @@ export function unreadableTexts(page: Page, part: string): Promise<string[]> {
         const top = document.elementFromPoint(x, y);
         if (!top || !(top.contains(element) || element.contains(top)) || element.closest(':disabled')) continue;
         const style = getComputedStyle(element);
-        const back = ground(element, x, y);
-        const lights = [luminance(over(read(style.color), back)), luminance(back)].sort((one, other) => other - one);
-        const contrast = (lights[0]! + 0.05) / (lights[1]! + 0.05);
+        const ratio = contrast(style.color, ground(element, x, y));
         const size = parseFloat(style.fontSize);
         const isLarge = size >= 24 || (size >= 18.66 && Number(style.fontWeight) >= 700);
-        if (contrast < (isLarge ? 3 : 4.5)) found.push(`${node.textContent.trim()}: ${contrast.toFixed(2)}`);
+        if (ratio < (isLarge ? 3 : 4.5)) found.push(`${node.textContent.trim()}: ${ratio.toFixed(2)}`);
       }
+      const focused = root.querySelector(':focus-visible');
+      const ring = focused && getComputedStyle(focused);
+      if (!ring || ring.outlineStyle === 'none') continue;
+      const box = focused.getBoundingClientRect();
+      const [x, y] = [
+        box.x + box.width / 2,
+        box.y - parseFloat(ring.outlineOffset) - parseFloat(ring.outlineWidth) / 2,
+      ];
+      const top = document.elementFromPoint(x, y);
+      const ratio = top ? contrast(ring.outlineColor, ground(top, x, y)) : 3;
+      if (ratio < 3) found.push(`focus ring: ${ratio.toFixed(2)}`);
     }
     return found;
   }, part);
