@@ -265,6 +265,7 @@ export class CustomerAuthService {
   private letGo(): void {
     this.owner = null;
     this.leaving.next();
+    this.stored.remove(STORED.customerOfTab);
   }
 
   private leavePage(): void {
