@@ -85,6 +85,17 @@ test('who must choose another password does so, and goes on to the site @phone',
   await expect(page).toHaveURL('/sports');
 });
 
+test('the menu beside the page for a new password takes a refusal for an answer', async ({ page, control }) => {
+  const path = 'direct-message/configuration';
+  const asked = async () => (await control.requests(path)).length;
+  await control.answer({ path, status: 427, times: 10_000 });
+  await page.goto('/sports');
+  await logIn(page, 'demo-password');
+  await expect.poll(asked).toBeGreaterThan(0);
+  await fillNewPassword(page, 'Larkfield1', 'Meadow77');
+  expect(await asked()).toBeLessThan(5);
+});
+
 test('an account can be confirmed from its own page as well', async ({ page, control }) => {
   await page.clock.install();
   await page.goto('/sports');

@@ -191,6 +191,18 @@ it('a slip goes and comes with its customer, also beside another tab, and a visi
   expect(events()).toEqual([200]);
 });
 
+it('a reload shows customers their own picks at once, also when somebody else has logged in in another tab', () => {
+  start().slip.addBetLine(pickOf(1, 2));
+  const tab = { ...sessionStorage } as Record<string, string>;
+  TestBed.resetTestingModule();
+  const { session } = startSession();
+  Object.assign(TestBed.inject(OperatorConfigurationToken), operatorOf());
+  Object.assign(sessionStorage, tab);
+  localStorage.setItem('id', '8');
+  session.startRefreshAuthTimer();
+  expect(TestBed.inject(BetSlipService).hasBets()).toBe(true);
+});
+
 it('what happens to a race brings no bet back that was placed in another tab', () => {
   const { slip } = start();
   const race = pickOf(14, 0, {

@@ -1,13 +1,14 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { NavigationEnd, Router, RouterLink, RouterLinkActive } from '@angular/router';
-import { filter, map } from 'rxjs';
+import { Router, RouterLink, RouterLinkActive } from '@angular/router';
+import { map } from 'rxjs';
 import { NavigationService } from '../../auth/session/account-pages/navigation.service';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { DirectMessageService } from '../../auth/session/support/direct-message.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { loadData } from '../../core/loading/load-data';
+import { pageChanges } from '../../core/routing/page-changes';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { OperatorFeature } from '../../core/wire/configuration-enumerations';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
@@ -31,12 +32,7 @@ export class AccountNavigationComponent {
 
   protected readonly me = inject(LiveCustomerService).customer;
   private readonly support = inject(DirectMessageService);
-  private readonly pages = toSignal(
-    inject(Router).events.pipe(
-      filter((event) => event instanceof NavigationEnd),
-      map(({ id }) => id),
-    ),
-  );
+  private readonly pages = toSignal(pageChanges(inject(Router)).pipe(map(({ id }) => id)));
   /** Asked for with each page, and whenever messages were read. */
   private readonly configuration = loadData({
     id: 'messages-in-menu',

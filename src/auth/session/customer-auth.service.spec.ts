@@ -123,6 +123,28 @@ describe('CustomerAuthService', () => {
     expect(published.at(-1)).toMatchObject({ login: 'demo', loyaltyBalance: 12 });
   });
 
+  it('shows the latest record with the latest balance, and answers whoever waits for an older one', () => {
+    const { session, http, logIn, published } = startSession();
+    logIn();
+    const first = outcome(session.getMe());
+    const second = outcome(session.getMe());
+    session.getBalance();
+    session.getBalance();
+    const [older, newer] = http.match('/customer/authentication/me?onlogin=false');
+    const [balance, newerBalance] = http.match('/customer/profile/balance');
+    const seen = () => [published.at(-1)!.login, published.at(-1)!.balance];
+    balance!.flush({ balance: 240 });
+    newer!.flush(customerOf({ login: 'new' }));
+    expect(seen()).toEqual(['new', 240]);
+    older!.flush(customerOf({ login: 'old' }));
+    expect(seen()).toEqual(['new', 240]);
+    expect([first(), second()]).toMatchObject([{ login: 'old' }, { login: 'new' }]);
+    session.getMe();
+    http.expectOne('/customer/authentication/me?onlogin=false').flush(customerOf({ balance: 230 }));
+    newerBalance!.flush({ balance: 240 });
+    expect(seen()).toEqual(['demo', 230]);
+  });
+
   describe('when the record cannot be read after a login', () => {
     it('ends the new session and stays on the page', () => {
       const { session, asked } = startSession();

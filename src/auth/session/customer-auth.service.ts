@@ -59,8 +59,10 @@ export class CustomerAuthService {
   private poll = Subscription.EMPTY;
   private nextRead = Subscription.EMPTY;
   private waitForRecord = FIRST_WAIT;
-  private balancesAsked = 0;
-  private lastBalance = 0;
+  /** A race condition: answers that a later one has overtaken would bring back money that is spent. */
+  private reads = 0;
+  private lastRecord = 0;
+  private lastBalance: { turn: number; answer: Partial<CustomerInfo> } = { turn: 0, answer: {} };
 
   readonly status$ = this.tokens.status$;
   /** The customer's record, or null when nobody is logged in. Nothing until the first is known. */
@@ -112,13 +114,14 @@ export class CustomerAuthService {
       return of(null);
     }
     const session = this.tokens.count;
+    const turn = ++this.reads;
     const request = this.api.get<CustomerInfo>('authentication/me', { ...options, query: { onlogin } });
     return sendOnce(
       request.pipe(
         tap({
           next: (record) => {
             if (session !== this.tokens.count) throw new SessionEndedError();
-            this.welcome(record);
+            if (turn > this.lastRecord) this.welcome(record, turn);
             this.tokens.connect();
           },
           error: (failure: unknown) => {
@@ -138,14 +141,13 @@ export class CustomerAuthService {
    */
   getBalance(): Observable<BalanceAnswer> {
     const session = this.tokens.count;
-    const turn = ++this.balancesAsked;
+    const turn = ++this.reads;
     return sendOnce(
       this.api.get<BalanceAnswer>('profile/balance', followingRead()).pipe(
         tap((answer) => {
-          // A race condition: an answer that was overtaken by a later one would bring back money that is spent.
           const record = this.customer.value;
-          if (!record || session !== this.tokens.count || turn < this.lastBalance) return;
-          this.lastBalance = turn;
+          if (!record || session !== this.tokens.count || turn < this.lastBalance.turn) return;
+          this.lastBalance = { turn, answer };
           this.customer.next({ ...record, ...answer });
         }),
       ),
@@ -242,7 +244,7 @@ export class CustomerAuthService {
     );
   }
 
-  private welcome(record: CustomerInfo): void {
+  private welcome(record: CustomerInfo, turn: number): void {
     if (this.owner !== record.id) {
       if (this.owner !== null) this.letGo();
       // Only now: a later record says nothing new, while another customer may have come in a second tab.
@@ -252,7 +254,9 @@ export class CustomerAuthService {
     this.nextRead.unsubscribe();
     this.waitForRecord = FIRST_WAIT;
     if (this.poll.closed) this.poll = this.timers.every(BALANCE_INTERVAL).subscribe(() => this.getBalance());
-    this.customer.next(record);
+    this.lastRecord = turn;
+    if (turn > this.lastBalance.turn) this.lastBalance = { turn, answer: {} };
+    this.customer.next({ ...record, ...this.lastBalance.answer });
   }
 
   /** With exponential backoff: the platform may be in trouble. */
@@ -265,6 +269,7 @@ export class CustomerAuthService {
   private letGo(): void {
     this.owner = null;
     this.leaving.next();
+    this.stored.remove(STORED.customerOfTab);
   }
 
   private leavePage(): void {

@@ -56,9 +56,9 @@ export class SlipStorage {
     this.values.set(STORED.lastStakes, { ...stakes, [category]: { amount } });
   }
 
-  /** Whoever was logged in last on this device, in any of its tabs. */
+  /** Whose tab it was before a reload, or else whoever was logged in last on this device. */
   lastCustomer(): number | undefined {
-    return this.values.get(STORED.lastCustomer);
+    return this.values.get(STORED.customerOfTab) ?? this.values.get(STORED.lastCustomer);
   }
 
   /** Bets that another tab waits for stay where they are. */

@@ -168,7 +168,7 @@ export class SlipStore {
     this.publishRequests();
   }
 
-  /** While the record is on its way, the last customer of the device is taken for the one who is logged in. */
+  /** While the record is on its way, the last customer of the tab, or else of the device, counts as logged in. */
   private reader(): number | undefined {
     return this.live.customer()?.id ?? (this.session.isAuthenticated() ? this.storage.lastCustomer() : undefined);
   }

@@ -10,33 +10,53 @@ export class StoredValues {
   private readonly cookies = inject(CookieStorageService);
   private readonly stores = { local: inject(LocalStorageService), session: inject(SessionStorageService) };
 
-  get<T>({ place, key, asText }: StoredValue<T>): T | undefined {
+  /** What this tab's customer chooses while the values on the device are those of another one. */
+  private readonly apart = new Map<string, unknown>();
+
+  get<T>(wanted: StoredValue<T>): T | undefined {
+    const { place, key, asText } = wanted;
+    if (this.isOfAnother(wanted)) return this.apart.get(key) as T | undefined;
     if (place !== 'cookie') return this.stores[place].getItem<T>(key);
     return asText ? (this.cookies.getText(key) as T | undefined) : this.cookies.getItem<T>(key);
   }
 
-  set<T>({ place, key, asText, days, isNoted }: StoredValue<T>, value: T): void {
+  set<T>(wanted: StoredValue<T>, value: T): void {
+    const { place, key, asText, days, isNoted } = wanted;
+    if (this.isOfAnother(wanted)) return void this.apart.set(key, value);
     if (isNoted) this.set(STORED.notedKeys, [...new Set(this.get(STORED.notedKeys)).add(key)]);
     if (place === 'cookie') this.cookies.setItem(key, value, days === undefined ? {} : { expires: days });
     else if (asText) this.stores[place].setText(key, String(value));
     else this.stores[place].setItem(key, value);
   }
 
-  remove({ place, key }: StoredValue<unknown>): void {
+  remove(wanted: StoredValue<unknown>): void {
+    const { place, key } = wanted;
+    if (this.isOfAnother(wanted)) return void this.apart.delete(key);
     (place === 'cookie' ? this.cookies : this.stores[place]).removeItem(key);
   }
 
   /** Before the record of a customer is shown: what another one has left on this device goes. */
   admitCustomer(id: number): void {
-    if (this.get(STORED.lastCustomer) === id) return;
-    for (const key of this.get(STORED.notedKeys) ?? []) this.stores.local.removeItem(key);
-    this.wipe('nextCustomer');
-    this.set(STORED.lastCustomer, id);
+    this.apart.clear();
+    this.remove(STORED.customerOfTab);
+    if (this.get(STORED.lastCustomer) !== id) {
+      for (const key of this.get(STORED.notedKeys) ?? []) this.stores.local.removeItem(key);
+      this.wipe('nextCustomer');
+      this.set(STORED.lastCustomer, id);
+    }
+    this.set(STORED.customerOfTab, id);
   }
 
   wipe(by: Wiper): void {
     for (const value of Object.values(STORED)) {
       if (typeof value === 'object' && value.wipedBy === by) this.remove(value);
     }
+  }
+
+  /** Whoever has logged in last, in any tab, owns what the next customer's login wipes. */
+  private isOfAnother({ wipedBy, isNoted }: StoredValue<unknown>): boolean {
+    if (wipedBy !== 'nextCustomer' && !isNoted) return false;
+    const customer = this.get(STORED.customerOfTab);
+    return customer !== undefined && customer !== this.get(STORED.lastCustomer);
   }
 }

@@ -63,6 +63,8 @@ export const STORED = {
   loginPrefix: session<string>('policy_current'),
   /** How high the news of the identity stood when the page was left: the index page keeps it free. */
   identityBannerRoom: session<number>('kyc:banner:room', { wipedBy: 'logout' }),
+  /** Who is logged in in this tab. In another one it may be somebody else. */
+  customerOfTab: session<number>('id:tab'),
   /** The end of the break that the customer has been told of since the login. */
   toldBreak: session<string>('break:told', { wipedBy: 'logout' }),
 

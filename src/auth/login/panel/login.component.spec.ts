@@ -81,6 +81,8 @@ describe('LoginComponent', () => {
     ['a platform in trouble', 503, 'the platform', 'secret'],
     ['one login too many', 429, 'the platform', 'secret'],
     ['a refusal', 400, 'the password', 'secret'],
+    ['an answer without a body', 200, 'the platform', 'secret'],
+    ['an answer that cannot be read', 300, 'the platform', 'secret'],
   ])('%s (%d) blames %s', async (_name, status, expected, kept) => {
     const { asked, open, type, typed, blamed } = start();
     const view = await open();

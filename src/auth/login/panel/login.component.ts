@@ -22,7 +22,6 @@ import { DialogService } from '../../../core/popins/dialog.service';
 import { MessageService } from '../../../core/popins/message.service';
 import { quietly } from '../../../core/http/connection-error/connection-error.interceptor';
 import { isWithoutAnswer } from '../../../core/http/is-without-answer';
-import { isFault } from '../../../core/http/unclear-failure';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import type { ApiError } from '../../../core/wire/api-error';
 import { BusyButtonComponent } from '../../../shared/controls/busy-button/busy-button.component';
@@ -33,6 +32,7 @@ import { FieldDirective } from '../../../shared/directives/field.directive';
 import { AnchorComponent } from '../../../shared/templates/anchor.component';
 import { CustomerAuthService, mustChangePassword } from '../../session/customer-auth.service';
 import { CustomerStateGuard } from '../../session/guards/customer-state.guard';
+import { SessionEndedError } from '../../session/token-session';
 import { NavigationService } from '../../session/account-pages/navigation.service';
 import { CustomerService } from '../../session/profile/customer.service';
 import { AccountStatusComponent } from '../account-status/account-status.component';
@@ -180,11 +180,10 @@ export class LoginComponent {
       return;
     }
     // Only an answer can say anything about the password. Without one, a popin tells of the connection.
-    if (!(failure instanceof HttpErrorResponse) || isWithoutAnswer(failure)) return;
-    const popin = reactToRefusal(failure.error as ApiError | null);
+    if (failure instanceof SessionEndedError || isWithoutAnswer(failure)) return;
+    const popin = reactToRefusal(failure instanceof HttpErrorResponse ? (failure.error as ApiError | null) : null);
     if (!popin) {
-      // A platform in trouble has not looked at the password.
-      this.error.set(isFault(failure) || failure.status === TOO_MANY_REQUESTS ? FAILED : REFUSED);
+      this.error.set(isRefusal(failure) ? REFUSED : FAILED);
       // Not every browser gives a clicked button the focus, and the message shows with it.
       if (this.document.activeElement === this.document.body) this.passwordField()?.focus();
       return;
@@ -204,4 +203,11 @@ export class LoginComponent {
   private emitClose(): void {
     if (!this.isGone) this.close.emit();
   }
+}
+
+/** A platform in trouble has not looked at the password, and neither has one whose answer cannot be read. */
+function isRefusal(failure: unknown): boolean {
+  if (!(failure instanceof HttpErrorResponse)) return false;
+  const { status } = failure;
+  return status >= 400 && status < 500 && status !== TOO_MANY_REQUESTS;
 }
