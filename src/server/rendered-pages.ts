@@ -39,6 +39,7 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
     { address, cookies }: PageRequest,
     context: ServerContext,
     givenUp: AbortController,
+    isTrial: boolean,
   ): Promise<Page | null> => {
     const { pathname } = new URL(address);
     const begin = performance.now();
@@ -66,7 +67,7 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
       return null;
     } finally {
       clearTimeout(limit);
-      places.giveBack(hasFailed ? Infinity : performance.now() - begin);
+      places.giveBack(hasFailed ? (isTrial ? null : Infinity) : performance.now() - begin);
     }
   };
 
@@ -82,9 +83,9 @@ export function renderedPages(options: RenderedPagesOptions): RequestHandler {
       return;
     }
     const wanted = readPageRequest(request);
-    const page = await renderings.ask(wanted.sharedAs, response, (givenUp) => {
+    const page = await renderings.ask(wanted.sharedAs, response, (givenUp, isTrial) => {
       const context = options.context();
-      return context && places.take() ? render(wanted, context, givenUp) : undefined;
+      return context && places.take() ? render(wanted, context, givenUp, isTrial) : undefined;
     });
     if (!response.closed) await send(page ?? bare, request, response);
   };

@@ -12,7 +12,7 @@ interface Visitor {
   once(event: 'close', listener: () => void): unknown;
 }
 
-type Begin<Page> = (givenUp: AbortController) => Promise<Page | null> | undefined;
+type Begin<Page> = (givenUp: AbortController, isTrial: boolean) => Promise<Page | null> | undefined;
 
 export const NOBODY_WAITS = 'nobody waits for it';
 
@@ -44,7 +44,7 @@ export class SharedRenderings<Page> {
 
   private start(name: string | null, isTrial: boolean, begin: Begin<Page>): Rendering<Page> | undefined {
     const givenUp = new AbortController();
-    const page = begin(givenUp);
+    const page = begin(givenUp, isTrial);
     if (!page) return undefined;
     const rendering: Rendering<Page> = { page, state: 'under way', isTrial, waiting: 0, givenUp };
     if (name !== null) this.latest.set(name, rendering);
