@@ -373,7 +373,8 @@ describe('a bet on its way', () => {
     expect(slip.getLastBetSelectionPerBetCategory().size).toBe(0);
     slip.addBetLine(pickOf(3, 2));
     expect(await shown(slip)).toEqual(expect.objectContaining({ sent: null, failure: null, stakes: [0.5] }));
-    expect(localStorage.getItem('betslip:pendingbets')).toContain('"customerId":7');
+    // Picks that come back outlive a reload, and nobody looks again for a bet that is known.
+    expect(String(localStorage.getItem('betslip:pendingbets')).includes('"customerId":7')).toBe(as.status === 400);
     leave();
     logInAs(7, { session, asked });
     const { sent, failure, stakes } = await shown(slip);

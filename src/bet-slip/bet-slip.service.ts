@@ -255,7 +255,7 @@ export class BetSlipService {
       map((picks): BetCodeLoadResult => {
         if (!picks) return { failure: BetCodeFailure.NoBetFound };
         this.replaceBy(picks, code);
-        this.live.acceptOddChange.set(true);
+        this.live.acceptOddChange.set(this.store.current.configuration.acceptOddChangeAvailable);
         return { failure: null };
       }),
     );

@@ -185,6 +185,8 @@ export class SlipRequests {
   /** Brings the slip in line with what becomes of the bet. */
   private tell(bet: PendingBet, tools: Tools, follow: (sender: BetSender) => Observable<BetNews>): Observable<BetNews> {
     return follow(this.injector.get(tools.BetSender)).pipe(
+      // Its fate is known, also to the next page.
+      tap(({ state }) => state === 'placed' && this.storage.savePending(bet, false)),
       concatMap((news) => (news.state === 'unclear' ? of(news) : this.whenBack(bet).pipe(map(() => news)))),
       tap((news) => {
         if (news.state === 'refused') {
