@@ -7,7 +7,6 @@ test('the pictures that the site links to are there', async ({ request }) => {
   for (const path of [
     ...['larkfield', 'bellecourse'].flatMap((key) => marks.map((mark) => `/platform/pictures/${key}/${mark}`)),
     '/art/101-wide.svg',
-    '/art/flags/eng.svg',
     '/assets/maintenance.svg',
     '/assets/connection-error.svg',
     '/assets/banners/celebration.png',

@@ -8,7 +8,6 @@ import type { OfferedWin } from '../games/rounds.ts';
 
 /** A movement of a customer's money, as the history tells it. */
 export type Booking = AccountOperation;
-export type BookingType = Booking['type'];
 
 export type NewBooking = Pick<Booking, 'type'> & Partial<Booking>;
 

@@ -18,6 +18,7 @@ import type { PlatformCore } from '../../core/family.ts';
 import { stakesOf, usedOf } from '../../core/limits.ts';
 import { merge } from '../../core/operator.ts';
 import type { OfferedWin } from '../../games/rounds.ts';
+import { DAY } from '../../world/time.ts';
 import { CustomerBooks, type Sums } from './customer-books.ts';
 import { withdrawalInformation } from './withdrawal-information.ts';
 
@@ -48,7 +49,7 @@ type Surroundings = Pick<PlatformCore, 'clock' | 'hubs' | 'operator'>;
 /** How long the operator looks at the documents of a customer. */
 const IDENTITY_CHECK = 3 * 60_000;
 /** And at the request to become a super-referrer. */
-const REQUEST_CHECK = 3 * 86_400_000;
+const REQUEST_CHECK = 3 * DAY;
 
 export class Customer implements CustomerAccount {
   password: string;

@@ -7,9 +7,10 @@ import type { CustomerAccounts } from '../../core/customer-accounts.ts';
 import type { PlatformCore } from '../../core/family.ts';
 import { settleWins } from '../../games/rounds.ts';
 import { PastWriter } from '../../past/past-writer.ts';
+import { DAY } from '../../world/time.ts';
 import type { Sessions } from '../authentication/sessions.ts';
 import { Customer, type CustomerRecord } from './customer.ts';
-import { DAY, DEMO_PASSWORD, type DemoCustomer, demoCustomers, ordinaryPast } from './demo-customers.ts';
+import { DEMO_PASSWORD, type DemoCustomer, demoCustomers, ordinaryPast } from './demo-customers.ts';
 
 const FIRST_ID = 1001;
 

@@ -7,11 +7,11 @@ import {
 import { depositLimit } from '../../core/limits.ts';
 import type { PastWriter } from '../../past/past-writer.ts';
 import { yearOfBets } from '../../past/year.ts';
+import { DAY } from '../../world/time.ts';
 import type { StateChanges } from './customer.ts';
 import { backMissing, expired, silver } from './own-words.ts';
 
 export const DEMO_PASSWORD = 'Larkfield1';
-export const DAY = 86_400_000;
 
 type Person = [
   firstName: string,

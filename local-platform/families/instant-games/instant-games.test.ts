@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { after, before, beforeEach, mock, test } from 'node:test';
+import { after, before, beforeEach, test } from 'node:test';
 import type { AccountOperation, InstantGameHistoryEntry } from '../../../src/core/wire/account-history.ts';
 import type { InstantGameTransaction, InstantGameTransactionRequest } from '../../../src/core/wire/betting.ts';
 import type { CustomerInfo } from '../../../src/core/wire/customer.ts';
@@ -9,24 +9,18 @@ import type { OwnGame } from '../../games/own-game.ts';
 import { roulette } from '../../games/roulette.ts';
 import { FIELDS, spinAndWin } from '../../games/spin-and-win.ts';
 import { call, logIn } from '../../testing/call.ts';
-import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
+import { type OpenPlatform, openPlatformAt } from '../../testing/open-platform.ts';
 import { randomFrom } from '../../world/random.ts';
 
 let platform: OpenPlatform;
 let token: string;
 
-before(async () => {
-  mock.timers.enable({ apis: ['Date'], now: Date.parse('2026-06-17T18:20:00Z') });
-  platform = await openPlatform();
-});
+before(async () => (platform = await openPlatformAt('2026-06-17T18:20:00Z')));
 beforeEach(async () => {
   await platform.control('POST', 'reset', {});
   token = (await logIn(platform, 'demo')).access_token;
 });
-after(async () => {
-  await platform.close();
-  mock.timers.reset();
-});
+after(() => platform.close());
 
 type Answer = InstantGameTransaction & { code?: number };
 const play = (

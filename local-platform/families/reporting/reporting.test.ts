@@ -1,22 +1,16 @@
 import assert from 'node:assert/strict';
-import { after, before, mock, test } from 'node:test';
+import { after, before, test } from 'node:test';
 import type { AccountOperation, InstantGameHistoryEntry } from '../../../src/core/wire/account-history.ts';
 import type { CustomerInfo } from '../../../src/core/wire/customer.ts';
 import type { BetSystem, TicketCheckResult, TopWinBet } from '../../../src/core/wire/placed-bet.ts';
 import { call, logIn } from '../../testing/call.ts';
-import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
+import { type OpenPlatform, openPlatformAt } from '../../testing/open-platform.ts';
 import { periodOf } from './month.ts';
 
 let platform: OpenPlatform;
 
-before(async () => {
-  mock.timers.enable({ apis: ['Date'], now: Date.parse('2026-06-17T18:20:00Z') });
-  platform = await openPlatform();
-});
-after(async () => {
-  await platform.close();
-  mock.timers.reset();
-});
+before(async () => (platform = await openPlatformAt('2026-06-17T18:20:00Z')));
+after(() => platform.close());
 
 /** The last instants of the months before, and the last 31 days. */
 const MONTHS = [

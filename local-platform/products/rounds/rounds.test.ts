@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { after, before, beforeEach, mock, test } from 'node:test';
+import { after, before, beforeEach, test } from 'node:test';
 import type { PlaceBetRequest, PlaceBetRequestLine, PlaceBetResponse } from '../../../src/core/wire/betting.ts';
 import type { EntryPointEvents, EventBetType, VirtualEvent } from '../../../src/core/wire/catalogue.ts';
 import type { CustomerInfo } from '../../../src/core/wire/customer.ts';
@@ -11,25 +11,19 @@ import type {
 } from '../../../src/core/wire/instant-league.ts';
 import type { BetSystem } from '../../../src/core/wire/placed-bet.ts';
 import { call, logIn } from '../../testing/call.ts';
-import { type OpenPlatform, openPlatform } from '../../testing/open-platform.ts';
+import { type OpenPlatform, openPlatformAt } from '../../testing/open-platform.ts';
 import { courseOf } from '../../world/virtual/course.ts';
 import { GAMES, roundsAt } from '../../world/virtual/games.ts';
 
 let platform: OpenPlatform;
 let token: string;
 
-before(async () => {
-  mock.timers.enable({ apis: ['Date'], now: Date.parse('2026-06-17T18:20:10Z') });
-  platform = await openPlatform();
-});
+before(async () => (platform = await openPlatformAt('2026-06-17T18:20:10Z')));
 beforeEach(async () => {
   await platform.control('POST', 'reset', {});
   token = (await logIn(platform, 'demo')).access_token;
 });
-after(async () => {
-  await platform.close();
-  mock.timers.reset();
-});
+after(() => platform.close());
 
 type Line = Omit<PlaceBetRequestLine, 'number' | 'nonRunners'>;
 interface Failure {
