@@ -32,12 +32,15 @@ test('the next races can be bet on, and go when they start', async ({ page, cont
     .filter(({ horseRaceState }) => horseRaceState === 'InSale')
     .sort((one, other) => one.expectedStart.localeCompare(other.expectedStart));
   const first = tiles(page).first();
-  await expect(first).toContainText(coming[0]!.name);
+  // Two races in a row can have the same name.
+  const expectFirst = ({ meeting, number }: HorseRaceSummary<string>) =>
+    expect(first.locator('a.name')).toHaveAttribute('href', new RegExp(`/R${meeting.number}C${number}\\?`));
+  await expectFirst(coming[0]!);
   await control.runTo(Date.parse(coming[0]!.expectedStart) - MINUTE);
   await page.reload();
   await expect(first).toContainText('About to start');
   await control.changeEvent(coming[0]!.id, { horseRaceState: 'Started' });
-  await expect(first).not.toContainText(coming[0]!.name);
+  await expectFirst(coming[1]!);
   await expect(tiles(page)).toHaveCount(4);
 
   const { meeting, number, expectedStart } = coming[1]!;

@@ -10,8 +10,9 @@ const RETRY = { timeout: 20_000 };
 
 const EVENTS = '/platform/catalogue/events';
 const live = (page: Page) => page.getByRole('region', { name: 'Live' });
-const rowOf = (page: Page, match: EventOnWire) =>
-  live(page).locator('kq-live-event-with-event-bet-type-item').filter({ hasText: match.homeTeamName! }).first();
+/** By its address: teams of two sports can have the same name. */
+const rowOf = (page: Page, { id }: EventOnWire) =>
+  live(page).locator('kq-live-event-with-event-bet-type-item', { has: page.locator(`a.head[href$="-m${id}"]`) });
 
 /** The hubs that the page is connected to at the moment. */
 function connectedHubs(page: Page): string[] {
