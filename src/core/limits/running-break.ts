@@ -5,7 +5,7 @@ export interface RunningBreak {
   isDefinitive: boolean;
 }
 
-/** The platform's way to write "for ever". */
+/** The platform's way to write "for ever". West of Greenwich its last evening lies in the next year. */
 const DEFINITIVE_YEAR = 9999;
 
 /** The break that the customer is on at this moment. */
@@ -14,5 +14,5 @@ export function runningBreak(
   now: Date | number,
 ): RunningBreak | null {
   const end = selfExclusionEndDate ? new Date(selfExclusionEndDate) : null;
-  return end && end > now ? { end, isDefinitive: end.getUTCFullYear() === DEFINITIVE_YEAR } : null;
+  return end && end > now ? { end, isDefinitive: end.getUTCFullYear() >= DEFINITIVE_YEAR } : null;
 }

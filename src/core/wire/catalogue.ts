@@ -126,7 +126,7 @@ export interface DrawGameRule {
   minExtraSelection: number;
   maxExtraSelection: number;
   drawnExtraNumberCount: number;
-  drawGameDetails: DrawGameDetail[];
+  drawGameDetails?: DrawGameDetail[];
 }
 
 /**

@@ -54,6 +54,14 @@ it.each([
   expect(typed.map(({ selected }) => selected)).toEqual(chosen);
 });
 
+it.each([
+  [Borlette, 2],
+  [Loto4, 4],
+  [Mariage, 2],
+])('game %i is played with %i digits also where the draw does not list it', (betTypeId, length) => {
+  expect(gameOf({ drawGameRule: {} } as Event, { betTypeId } as EventBetType).length).toBe(length);
+});
+
 it('a line is complete with all its digits and a stake that can be bet', () => {
   const pair = itemOf(play(Mariage), 1, ['07', '34']);
   expect(isComplete(pair, play(Mariage))).toBe(false);

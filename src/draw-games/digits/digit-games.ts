@@ -1,6 +1,6 @@
 import type { BetLine } from '../../bet-slip/model/bet-line';
 import { createNumbersBetLine } from '../../bet-slip/model/event-line';
-import { isDrawGameWithOptions } from '../../core/draw-games/draw-numbers';
+import { getDrawGameDigitCount, isDrawGameWithOptions } from '../../core/draw-games/draw-numbers';
 import { addAmounts, isMultipleOf } from '../../core/money/smallest-units';
 import type { Event, EventBetType } from '../../core/wire/catalogue';
 import { BetCategoryType, DrawGameBetType } from '../../core/wire/enumerations';
@@ -39,8 +39,9 @@ const OPTIONS = 3;
 export function gameOf(draw: Event, betType: EventBetType, isList = false): DigitGame {
   const { betTypeId } = betType;
   const isPair = betTypeId === DrawGameBetType.Mariage;
-  const detail = draw.drawGameRule?.drawGameDetails.find((one) => one.betTypeId === betTypeId);
-  const length = isPair || !detail ? 2 : String(detail.maxBaseNumber).length;
+  const detail = draw.drawGameRule?.drawGameDetails?.find((one) => one.betTypeId === betTypeId);
+  const known = detail ? String(detail.maxBaseNumber).length : getDrawGameDigitCount(betTypeId);
+  const length = isPair ? 2 : known || 2;
   return { betType, length, count: isPair ? 2 : 1, hasOptions: isDrawGameWithOptions(betTypeId), isList };
 }
 

@@ -7,7 +7,9 @@ import type { Event } from '../../core/wire/catalogue';
 import type { EventStateType } from '../../core/wire/enumerations';
 import { DrawGameComponent } from './draw-game.component';
 
-it.each<[EventStateType, minutes: number, isSold: boolean]>([
+it.each<[EventStateType | undefined, minutes: number, isSold: boolean]>([
+  [undefined, 1, true],
+  ['Unknown', 1, true],
   ['Undisputed', 1, true],
   ['Undisputed', -1, false],
   ['Cancelled', 1, false],

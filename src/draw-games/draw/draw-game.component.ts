@@ -8,6 +8,7 @@ import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { isOfDigits } from '../../core/draw-games/draw-numbers';
 import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { EventStateType } from '../../core/wire/enumerations';
 import { ContentService } from '../../shared/templates/content.service';
 import { RawTemplateComponent } from '../../shared/templates/raw/raw-template.component';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
@@ -54,7 +55,7 @@ export class DrawGameComponent {
   });
   protected readonly draw = computed(() => {
     const draw = this.playable();
-    return draw && BEFORE_PLAY.includes(draw.state) && this.countDown() > 0 ? draw : undefined;
+    return draw && isOnSale(draw) && this.countDown() > 0 ? draw : undefined;
   });
   protected readonly isOfDigits = computed(() => isOfDigits(this.playable()!.drawGameRule));
 
@@ -66,6 +67,11 @@ export class DrawGameComponent {
   });
   protected readonly UNITS = ['TIMER.HR', 'TIMER.MIN', 'TIMER.SEC'];
   protected readonly toggleRules = signal(false);
+}
+
+/** Not every platform tells the state of its draws: then the time alone decides. */
+function isOnSale({ state }: Partial<Pick<GridDraw, 'state'>>): boolean {
+  return !state || state === EventStateType.Unknown || BEFORE_PLAY.includes(state);
 }
 
 /** An address that leads to no draw is one without bets, not a failure to try again. */

@@ -10,7 +10,10 @@ type LinkedEvent = Pick<Event, 'id' | 'entryPointId' | 'eventType'>;
 /** The ways between the pages of a virtual event: its game, the event, and each of its markets. */
 export interface VirtualNavigation {
   /** Where the selections of a market are chosen, or its runners. */
-  toItemsOrRunners(event: LinkedEvent, market: Pick<EventBetType, 'id' | 'eventBetTypeItems'>): string;
+  toItemsOrRunners(
+    event: LinkedEvent,
+    market: Pick<EventBetType, 'id'> & Partial<Pick<EventBetType, 'eventBetTypeItems'>>,
+  ): string;
   /** One step up. An event that has begun is left for the next game. */
   backFrom(event: LinkedEvent, hasBegun: boolean): string;
 }
@@ -21,7 +24,7 @@ export const VirtualNavigationService = new InjectionToken<VirtualNavigation>('V
     const address = currentAddress();
     return {
       toItemsOrRunners: ({ id: eventId, entryPointId }, { id, eventBetTypeItems }) => {
-        const hasItems = eventBetTypeItems.length > 0;
+        const hasItems = !!eventBetTypeItems?.length;
         const page = hasItems && entryPointId === NumbersGameEntryPoint.SpinAndWin ? 'numbers-game' : 'race';
         return `/virtual/category/${entryPointId}/${page}/${eventId}/${id}/${hasItems ? 'items' : 'runners'}`;
       },
