@@ -7,6 +7,8 @@ import type { Direction } from './payment-failure';
 export interface SentPayment {
   /** The provider's own name. */
   provider: string;
+  /** The one whose service it uses. */
+  parentProvider?: string;
   /** Null for a voucher, whose value only the platform knows. */
   amount: number | null;
   /** The reference of a payment that was taken before, and is confirmed or looked for now. */
@@ -45,7 +47,12 @@ function isSame(direction: Direction, sent: SentPayment, operation: AccountOpera
   if (operation.type !== TYPES[direction]) return false;
   if (sent.confirms !== undefined) return operation.operationRef === sent.confirms;
   const isAmount = sent.amount === null || toUnits(Math.abs(operation.amount)) === toUnits(sent.amount);
-  return isAmount && operation.provider === sent.provider;
+  return isAmount && isFrom(sent, operation.provider);
+}
+
+/** Not every platform names the provider, and some name the one whose service it uses. */
+function isFrom({ provider, parentProvider }: SentPayment, named?: string): boolean {
+  return !named || named === provider || named === parentProvider;
 }
 
 function hasMoved(direction: Direction, { waitsForCustomer }: SentPayment, { status }: AccountOperation): boolean {

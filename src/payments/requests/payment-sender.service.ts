@@ -56,19 +56,19 @@ export class PaymentSender {
   private readonly underWay = new Map<Direction, Omit<SentNews, 'news'> & { news: Observable<SentNews> }>();
 
   deposit(provider: PaymentProvider, request: DepositRequest): Observable<SentNews> {
-    const sent: SentPayment = { provider: provider.providerName, amount: request.amount };
+    const sent: SentPayment = { ...namesOf(provider), amount: request.amount };
     return this.send('deposit', sent, (key) => this.account.createDeposit(provider, request, key));
   }
 
   withdraw(provider: PaymentProvider, request: WithdrawalRequest): Observable<SentNews> {
     const waitsForCustomer = serviceOf(provider) === CARD;
-    const sent: SentPayment = { provider: provider.providerName, amount: request.amount, waitsForCustomer };
+    const sent: SentPayment = { ...namesOf(provider), amount: request.amount, waitsForCustomer };
     return this.send('withdrawal', sent, (key) => this.account.createWithdraw(provider, request, key));
   }
 
   confirm(direction: Direction, provider: PaymentProvider, request: ConfirmationRequest): Observable<SentNews> {
     const { operationRef: confirms } = request;
-    const sent: SentPayment = { provider: provider.providerName, amount: null, confirms, waitsForCustomer: true };
+    const sent: SentPayment = { ...namesOf(provider), amount: null, confirms, waitsForCustomer: true };
     const confirm = (key: string) =>
       direction === 'deposit'
         ? this.account.confirmDeposit(provider, request, key)
@@ -161,6 +161,10 @@ export class PaymentSender {
       .getSince('operations', sent.confirms === undefined ? sentAt : sentAt - LONGEST_PAYMENT)
       .pipe(map((operations) => findPayment(direction, sent, operations)));
   }
+}
+
+function namesOf({ providerName: provider, parentProviderName }: PaymentProvider): Omit<SentPayment, 'amount'> {
+  return parentProviderName ? { provider, parentProvider: parentProviderName } : { provider };
 }
 
 function isAnswer(answer: unknown): boolean {

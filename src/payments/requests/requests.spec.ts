@@ -66,6 +66,14 @@ it.each<[string, 'deposit' | 'withdrawal', SentPayment, Partial<AccountOperation
   ['one that somebody checks', 'deposit', deposit, { status: Checked }, 'ManualValidation'],
   ['one of another amount', 'deposit', deposit, { amount: 20.01 }, null],
   ['one with another provider', 'deposit', deposit, { provider: 'Ypay' }, null],
+  [
+    'one of the provider that serves it',
+    'deposit',
+    { ...deposit, parentProvider: 'Ypay' },
+    { provider: 'Ypay' },
+    'Done',
+  ],
+  ['one whose provider is not told', 'deposit', deposit, { provider: undefined }, 'Done'],
   ['a voucher of any value', 'deposit', { ...deposit, amount: null }, { amount: 35 }, 'Done'],
   ['a withdrawal on its way', 'withdrawal', deposit, { type: 'Withdrawal', amount: -20, status: Initiated }, 'Done'],
   [
