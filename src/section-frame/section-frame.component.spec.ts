@@ -69,6 +69,8 @@ describe('SectionFrameComponent', () => {
     const has = (selector: string) => (site.fixture.nativeElement as Element).querySelector(selector) !== null;
     expect([has('.menu > nav'), has('.above > nav'), has('kq-bet-slip-host')]).toEqual([true, true, true]);
 
+    // As a bet code does.
+    TestBed.inject(BetSlipService).changeCurrentBetCategory(BetCategoryType.SportsFixedOdds);
     await site.navigateByUrl('/draws/rules');
     expect(ofPages().slice(1)).toEqual([{ eventSubscriptions: [], betTypeSubscriptions: [] }]);
     await site.navigateByUrl('/help');

@@ -56,9 +56,9 @@ export class SlipStorage {
     this.values.set(STORED.lastStakes, { ...stakes, [category]: { amount } });
   }
 
-  /** Whose tab it was before a reload, or else whoever was logged in last on this device. */
-  lastCustomer(): number | undefined {
-    return this.values.get(STORED.customerOfTab) ?? this.values.get(STORED.lastCustomer);
+  /** Whose session it was before a reload. After a login nobody is known until the record is there. */
+  customerOfTab(): number | undefined {
+    return this.values.get(STORED.customerOfTab);
   }
 
   /** Bets that another tab waits for stay where they are. */

@@ -168,9 +168,9 @@ export class SlipStore {
     this.publishRequests();
   }
 
-  /** While the record is on its way, the last customer of the tab, or else of the device, counts as logged in. */
+  /** After a reload, while the record is on its way, the tab's last customer counts as logged in. */
   private reader(): number | undefined {
-    return this.live.customer()?.id ?? (this.session.isAuthenticated() ? this.storage.lastCustomer() : undefined);
+    return this.live.customer()?.id ?? (this.session.isAuthenticated() ? this.storage.customerOfTab() : undefined);
   }
 
   private sentIn(category: BetCategoryType): OwnedBet | null {

@@ -87,11 +87,14 @@ export class RaceBetService {
 
   /** What the customer does. */
   change(change: (bet: RaceBet) => RaceBet): void {
-    const [bet, market, race, line] = [this.bet(), this.market(), this.latest(), this.line()];
+    const [bet, market, race] = [this.bet(), this.market(), this.latest()];
     if (!bet || !market || !race || this.isHeld()) return;
     const changed = change(bet);
     if (changed === bet) return;
     this.bet.set(changed);
+    // A bet code may have brought other picks meanwhile. They stay on the slip of their own category.
+    this.slip.changeCurrentBetCategory(market.betCategoryType);
+    const line = this.line();
     if (line) return this.slip.updateBetLine(lineOf(changed, race, market, line));
     if (this.slip.hasBets()) this.slip.clear();
     this.slip.addBetLine(lineOf(changed, race, market));
