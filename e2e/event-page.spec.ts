@@ -58,6 +58,9 @@ test('a link that names a selection puts it on the slip, once', async ({ page, r
   await expect(price).toHaveAttribute('aria-pressed', 'false');
   await timesAskedAtRest(control, `/events/${match.id}`);
   await expect(price).toHaveAttribute('aria-pressed', 'false');
+  await page.reload();
+  await timesAskedAtRest(control, `/events/${match.id}`);
+  await expect(price).toHaveAttribute('aria-pressed', 'false');
 });
 
 test('a match that cannot be loaded is asked for again; one that does not exist leads home', async ({

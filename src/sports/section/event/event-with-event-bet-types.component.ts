@@ -13,6 +13,8 @@ import { hasFlag } from '../../../core/has-flag';
 import { followWholeEvent } from '../../../core/live/follow-events';
 import { PushService } from '../../../core/live/push.service';
 import { loadData } from '../../../core/loading/load-data';
+import { STORED } from '../../../core/storage/stored-values';
+import { StoredValues } from '../../../core/storage/stored-values.service';
 import { TelemetryService } from '../../../core/telemetry/telemetry';
 import { I18nService } from '../../../core/translations/i18n.service';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
@@ -46,6 +48,7 @@ export class EventWithEventBetTypesComponent {
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
   private readonly slip = inject(BetSlipService);
+  private readonly stored = inject(StoredValues);
   private readonly broadcasts = inject(BroadcastingService);
   private readonly telemetry = inject(TelemetryService);
   private readonly i18n = inject(I18nService);
@@ -79,7 +82,9 @@ export class EventWithEventBetTypesComponent {
     const sports = widget?.configuration?.liveMatchTrackerAllowedEntryPoints ?? [];
     const event = this.details.value();
     const hasTracker =
-      widget?.type === ScoreWidgetType.Betradar && hasFlag(features?.betradarFeatures, BetradarFeatures.LiveTracker);
+      widget?.enabled &&
+      widget.type === ScoreWidgetType.Betradar &&
+      hasFlag(features?.betradarFeatures, BetradarFeatures.LiveTracker);
     return hasTracker && this.isLive() && event && sports.includes(event.entryPointId) ? event.sourceRef : undefined;
   });
   protected readonly couldHaveBets = computed(() => COULD_HAVE_BETS.includes(this.event()?.state ?? Finished));
@@ -127,13 +132,18 @@ export class EventWithEventBetTypesComponent {
     });
   }
 
-  /** Once for each event that is opened: a link from outside may name a selection for the slip. */
+  /**
+   * Once for each event that is opened. A link from outside may name a selection for the slip. It stays in the address:
+   * after a reload, or on the way back, a bet that was placed would be ready to be placed again.
+   */
   private welcome(event: Event): void {
     const report = eventTelemetry(event, this.i18n.currentLanguageCode ?? '');
     if (report) this.telemetry.trackEvent('event_view', report);
 
     const wanted = readId(this.route.snapshot.queryParamMap.get('ebti'));
-    if (!wanted || this.slip.selectedItems().has(wanted)) return;
+    if (!wanted || wanted === this.stored.get(STORED.openedSelection)) return;
+    this.stored.set(STORED.openedSelection, wanted);
+    if (this.slip.selectedItems().has(wanted)) return;
     for (const market of event.eventBetTypes ?? []) {
       const item = market.eventBetTypeItems?.find(({ id }) => id === wanted);
       if (item) this.picks.toggle(event, market, item);
