@@ -15,7 +15,8 @@ it.each([
     const view = TestBed.createComponent(AccountValidateIdentityComponent);
     const field: Partial<ProfileField> = { name: 'birthdate', type: 'date', required: false };
     view.componentRef.setInput('me', customerOf({ profile: { birthdate } as CustomerInfo['profile'] }));
-    view.componentRef.setInput('profilePolicyFields', [field]);
+    const email: Partial<ProfileField> = { name: 'email', type: 'text', required: false };
+    view.componentRef.setInput('profilePolicyFields', [email, field]);
     await view.whenStable();
     const button = (view.nativeElement as Element).querySelector<HTMLButtonElement>('[type=submit]');
     expect(button!.disabled).toBe(isClosed);

@@ -80,7 +80,7 @@ export class ProfileFieldsComponent {
   }
 
   protected errorOf({ name, type }: ProfileField): string {
-    if (type === 'date') return 'ACCOUNT.BIRTHDATE.ERROR';
+    if (type === 'date') return 'ACCOUNT.BIRTHDATE.ERROR|ACCOUNT.PROFILE.ERROR';
     if (this.form().controls[name]?.hasError('maxlength')) return 'ACCOUNT.PROFILE.ERROR';
     return `REGISTRATION.STEP1.ERROR.PROFILE.${name.toUpperCase()}`;
   }
