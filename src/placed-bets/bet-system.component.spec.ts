@@ -61,7 +61,9 @@ it('each boosted line shows when its own matches begin', async () => {
       manualOddsBoostDetails: [{ eventId: 1, homeTeamName: 'A', awayTeamName: 'B', expectedStart }],
     });
   const days = ['2026-06-14T12:00:00Z', '2026-07-23T12:00:00Z'];
-  const { page } = await show(placedBet({ type: 'Multiple', betLines: days.map(boosted) }));
+  // An ordinary line may come with empty lists.
+  const plain = placedLine({ manualOddsBoostDetails: [], oddsBoostDetails: [] });
+  const { page } = await show(placedBet({ type: 'Multiple', betLines: [...days.map(boosted), plain] }));
   const shown = [...page.querySelectorAll('kq-placed-boost .bet-when')].map(({ textContent }) => textContent);
   expect(shown).toEqual([expect.stringContaining('14'), expect.stringContaining('23')]);
 });

@@ -13,10 +13,15 @@ export function toPage<T>(answer: readonly T[], length: number | null): PagedRes
   return { result: answer.slice(0, length), hasMore: answer.length > length };
 }
 
-/** The events that have markets; empty entries among these are taken out. */
+/** Without the empty entries that a platform leaves for markets that it took off. */
+export function marketsIn<T>(markets: readonly (T | null)[] | null | undefined): T[] | undefined {
+  return markets?.filter((market) => market !== null);
+}
+
+/** The events that have markets. */
 export function withMarkets(events: readonly EventOnWire[]): EventOnWire[] {
   return events.flatMap((event) => {
-    const markets = (event.eventBetTypes as (EventBetType | null)[] | undefined)?.filter((market) => !!market);
+    const markets = marketsIn<EventBetType>(event.eventBetTypes);
     return markets?.length ? [{ ...event, eventBetTypes: markets }] : [];
   });
 }

@@ -65,6 +65,16 @@ describe('EventsService', () => {
     expect(kept(ask(events.searchEvents('ai', ['DrawGame']), 'events/search', empty))).toEqual([2]);
   });
 
+  it.each<[string, (events: EventsService) => Observable<unknown>, (event: unknown) => unknown]>([
+    ['events/sports/popular', (events) => events.getPopularSportEvents(5), (event) => [event]],
+    ['events/sports/live', (events) => events.getLiveSportsEvents(), (event) => [event]],
+    ['events/1', (events) => events.getEventDetails(1), (event) => event],
+  ])('takes empty entries out of the markets of %s', (path, request, answer) => {
+    const { events, ask } = start();
+    const [read] = [ask(request(events), path, answer(event(1, [null, market])))].flat() as [Event];
+    expect(read.eventBetTypes).toEqual([market]);
+  });
+
   it('turns starts into dates and keeps the latest copy of each event without its markets', () => {
     const { events, ask } = start();
     ask(events.getPopularSportEvents(5), 'events/sports/popular', [{ ...event(1), name: 'old' }]);

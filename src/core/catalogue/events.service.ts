@@ -18,7 +18,7 @@ import type {
   RunnerInformations,
 } from '../wire/catalogue';
 import { type BetCategoryType, FetchEventBetTypesMode } from '../wire/enumerations';
-import { found, offered, type PagedResult, toPage, withMarkets } from './event-records';
+import { found, marketsIn, offered, type PagedResult, toPage, withMarkets } from './event-records';
 import {
   type EventsPageRequest,
   type EventsRequest,
@@ -299,7 +299,11 @@ export class EventsService {
 
   /** The start becomes a date, and a copy without the markets is kept. */
   private read<T extends Dated>(answer: OnWire<T>): T {
-    const event = { ...answer, expectedStart: new Date(answer.expectedStart) } as unknown as T;
+    const event = {
+      ...answer,
+      expectedStart: new Date(answer.expectedStart),
+      eventBetTypes: marketsIn<unknown>(answer.eventBetTypes),
+    } as unknown as T;
     const kept: Partial<Dated> = { ...event };
     delete kept.eventBetTypes;
     this.eventsCache.set(event.id, kept);

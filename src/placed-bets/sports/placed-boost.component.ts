@@ -67,7 +67,7 @@ export class PlacedBoostComponent {
   protected readonly start = computed(() => new Date(Math.min(...boostedStarts(this.line()))));
   protected readonly picks = computed<BoostedPick[]>(() => {
     const { manualOddsBoostDetails, manualOddsBoostName = '', oddsBoostDetails = [] } = this.line();
-    if (manualOddsBoostDetails) {
+    if (manualOddsBoostDetails?.length) {
       return manualOddsBoostDetails.map((event) => ({ ...event, teams: teamsOf(event), pick: manualOddsBoostName }));
     }
     return oddsBoostDetails.map((event) => ({

@@ -17,8 +17,13 @@ const boost = (...details: ReturnType<typeof detail>[]) =>
 it('a boost ends with the start of its first match, or when the operator says so', () => {
   expect(isBoostOpen(boost(detail(1, 2), detail(2, 2, '2026-01-01T11:59:00Z')), NOW)).toBe(false);
   const manual = { active: true, expirationDate: '2026-01-01T12:01:00Z' } as ManualOddsBoost;
-  const open = [manual, { ...manual, active: false }, { ...manual, expirationDate: '2026-01-01T11:59:00Z' }];
-  expect(open.map((one) => isManualBoostOpen(one, NOW))).toEqual([true, false, false]);
+  const open = [
+    manual,
+    { ...manual, active: undefined! },
+    { ...manual, active: false },
+    { ...manual, expirationDate: '2026-01-01T11:59:00Z' },
+  ];
+  expect(open.map((one) => isManualBoostOpen(one, NOW))).toEqual([true, true, false, false]);
 });
 
 it('can be taken as long as the platform says, where the device’s clock is fast', () => {

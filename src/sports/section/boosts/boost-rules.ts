@@ -11,9 +11,9 @@ export function isBoostOpen({ details }: Pick<OddsBoost, 'details'>, now: number
   );
 }
 
-/** The operator offers it, and it has not expired. */
+/** The operator has not taken it back, and it has not expired. */
 export function isManualBoostOpen({ active, expirationDate }: ManualOddsBoost, now: number): boolean {
-  return active && Date.parse(expirationDate) > now;
+  return active !== false && Date.parse(expirationDate) > now;
 }
 
 /** When its first match begins. */

@@ -55,8 +55,10 @@ export class TopMatchsGamesComponent {
   protected readonly topMatches = loadData({ id: 'top-matches', load: () => this.service.getTopMatchs() });
   protected readonly topGames = loadData({ id: 'top-games', load: () => this.service.getTopInstantGames() });
 
-  /** None that is played already: its price would be one from before. */
-  protected readonly matches = computed(() => (this.topMatches.value() ?? []).filter(isAvailable));
+  /** None that is played already: its price would be one from before. Not every platform tells the state here. */
+  protected readonly matches = computed(() =>
+    (this.topMatches.value() ?? []).filter((match) => !match.state || isAvailable(match)),
+  );
   protected readonly pictures = computed(() => slidePictures(this.matches()));
   protected readonly games = computed(() => {
     const pictures = this.operator.instantGamesConfiguration?.insaGamesAssetsPath;

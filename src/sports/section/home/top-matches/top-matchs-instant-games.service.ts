@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { Cacheable, CacheKey } from '../../../../core/caching/cacheable';
+import { marketsIn } from '../../../../core/catalogue/event-records';
 import { EventsApi } from '../../../../core/http/platform-api';
 import { I18nService } from '../../../../core/translations/i18n.service';
 import type { Event, EventOnWire } from '../../../../core/wire/catalogue';
@@ -28,9 +29,15 @@ export class TopMatchsInstantGamesService {
 
   /** Always the present prices: nothing is kept. */
   getTopMatchs(): Observable<Event[]> {
-    return this.api
-      .get<EventOnWire[]>('events/sports/mostplayed')
-      .pipe(map((matches) => matches.map((match) => ({ ...match, expectedStart: new Date(match.expectedStart) }))));
+    return this.api.get<EventOnWire[]>('events/sports/mostplayed').pipe(
+      map((matches) =>
+        matches.map((match) => ({
+          ...match,
+          expectedStart: new Date(match.expectedStart),
+          eventBetTypes: marketsIn(match.eventBetTypes) ?? [],
+        })),
+      ),
+    );
   }
 
   @Cacheable({ ttl: 900 })
