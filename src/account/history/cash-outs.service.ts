@@ -84,11 +84,10 @@ export class CashOuts {
     const context = new HttpContext().set(NO_CONNECTION_MESSAGE, true);
     const lastInstant = endOfMonth(placedAt, new Date());
     const read = (skip: number) =>
-      this.history
-        .getBets({ skip, take: PAGE, lastInstant }, { context, transferCache: false })
-        .pipe(
-          map((bets) => ({ bet: bets.find((one) => one.id === id), next: skip + PAGE, isLast: bets.length < PAGE })),
-        );
+      this.history.getBets({ skip, take: PAGE, lastInstant }, { context, transferCache: false }).pipe(
+        // A platform may answer with fewer than it was asked for.
+        map((bets) => ({ bet: bets.find((one) => one.id === id), next: skip + bets.length, isLast: !bets.length })),
+      );
     return read(0).pipe(
       expand(({ bet, next, isLast }) => (bet || isLast ? EMPTY : read(next))),
       last(),

@@ -12,7 +12,7 @@ async function settle(): Promise<void> {
   TestBed.tick();
 }
 
-it('what has come and gone between two pages is in the list, after one request', async () => {
+it('what has come and gone between two pages is in the list, which is asked for in pages of one size', async () => {
   const customer = { id: 7 };
   startCore({
     providers: [
@@ -30,5 +30,9 @@ it('what has come and gone between two pages is in the list, after one request',
   history.more();
   await settle();
   expect(shown()).toEqual([10, 9, 7, 6, 5, 4]);
-  expect(load).toHaveBeenCalledTimes(2);
+  expect(load.mock.calls.map(([skip, take]) => [skip, take])).toEqual([
+    [0, 3],
+    [0, 3],
+    [3, 3],
+  ]);
 });

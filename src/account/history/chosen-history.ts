@@ -46,12 +46,11 @@ export function loadHistory<Entry extends { id: unknown }, State extends string>
         const owner = customer()?.id;
         return owner === undefined ? undefined : { owner, state: state(), month: month(), turn: turn() };
       },
-      pageSize: take,
-      load: (wanted, page, length = take) =>
-        load(page * take, length, {
+      load: (wanted, page) =>
+        load(page * take, take, {
           state: wanted.state,
           month: wanted.month ? new Date(wanted.month) : undefined,
-        }).pipe(map((result) => ({ result, hasMore: result.length >= length }))),
+        }).pipe(map((result) => ({ result, hasMore: result.length >= take }))),
     }),
   );
   return {

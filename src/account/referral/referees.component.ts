@@ -45,10 +45,9 @@ export class RefereesComponent {
       const owner = this.me()?.id;
       return owner === undefined ? undefined : { owner, searchTerm: this.searchTerm(), ...this.sorting() };
     },
-    pageSize: PAGE,
-    load: ({ searchTerm, sortField, sortDirection }, page, take = PAGE) => {
+    load: ({ searchTerm, sortField, sortDirection }, page) => {
       const skip = page * PAGE;
-      return this.account.getSuperReferrerHistory(skip, take, searchTerm || undefined, sortField, sortDirection).pipe(
+      return this.account.getSuperReferrerHistory(skip, PAGE, searchTerm || undefined, sortField, sortDirection).pipe(
         map(({ referees, count }) => ({
           result: referees.map((referee) => ({ ...referee, id: referee.login })),
           hasMore: skip + referees.length < count,

@@ -29,6 +29,7 @@ import {
 import { groupArrival, readRunner, withGroupedArrival } from './horse-race-records';
 
 const { Default, Specified } = FetchEventBetTypesMode;
+const HALF_A_DAY = 12 * 3_600_000;
 
 /** What is kept of an event or a race, to be shown at once until its details are there. */
 export type CachedEvent = Omit<Event, 'eventBetTypes'>;
@@ -195,7 +196,9 @@ export class EventsService {
     return this.getOne('events/horse-racing/next-quinte', { withEventBetTypes, withAlrEbt, date });
   }
 
-  getHorseRacesOfTheDay(date: Date): Observable<HorseRaceSummary[]> {
+  /** `day` is when it began. Its middle has the same date wherever the platform reckons. */
+  getHorseRacesOfTheDay(day: Date): Observable<HorseRaceSummary[]> {
+    const date = new Date(day.getTime() + HALF_A_DAY);
     return this.api
       .get<HorseRaceSummary<string>[]>('events/horse-racing/races-of-the-day', { query: { date } })
       .pipe(map((races) => races.map((race) => this.read<HorseRaceSummary>(race))));
