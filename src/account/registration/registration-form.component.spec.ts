@@ -53,4 +53,14 @@ describe('RegistrationFormComponent', () => {
     await type('#friends-code', 'CDZJT');
     expect(find('#friends-code')).not.toBeNull();
   });
+
+  it('a login that is refused without a reason leads no further', async () => {
+    const { asked, find, type, view } = await open();
+    await type(LOGIN, 'anna@mail.fr');
+    await type('input[type=password]', 'Meadow77');
+    find('[type=submit]')!.click();
+    asked('profile/check-infos').flush(false);
+    await view.whenStable();
+    expect([!!find('[role=alert]'), find<HTMLButtonElement>('[type=submit]')!.disabled]).toEqual([true, false]);
+  });
 });

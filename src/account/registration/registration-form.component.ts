@@ -124,9 +124,12 @@ export class RegistrationFormComponent implements OnInit {
   private goOn(): Observable<SignUpOutcome | null> {
     if (!this.steps().profile) return this.signUp();
     const { login, password, referrerCode, email } = this.typed;
-    return this.customers
-      .checkLoginAvailibity(login, password, referrerCode, email)
-      .pipe(switchMap(() => (this.inProfile() ? this.signUp() : of(null))));
+    return this.customers.checkLoginAvailibity(login, password, referrerCode, email).pipe(
+      switchMap((isAccepted) => {
+        if (!isAccepted) throw new Error('refused without a reason');
+        return this.inProfile() ? this.signUp() : of(null);
+      }),
+    );
   }
 
   private signUp(): Observable<SignUpOutcome> {

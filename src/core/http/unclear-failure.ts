@@ -3,6 +3,7 @@ import { PlatformStatus } from '../wire/api-error';
 import { refusalCode, refusalOf } from './refusal-code';
 
 const UNAUTHORIZED = 401;
+const REQUEST_TIMEOUT = 408;
 const UNPROCESSABLE = 422;
 const TOO_MANY_REQUESTS = 429;
 
@@ -10,7 +11,9 @@ const TOO_MANY_REQUESTS = 429;
 export function isUnclear(failure: unknown): boolean {
   if (!(failure instanceof HttpErrorResponse)) return true;
   const { status } = failure;
-  const isRefusal = status >= 400 && status < 500 && (!!refusalOf(failure) || isRefusedUnread(failure));
+  // Of a gateway's answer there is at least a text. A time that ran out says nothing about the write.
+  const isEmpty = failure.error === null && status !== REQUEST_TIMEOUT;
+  const isRefusal = status >= 400 && status < 500 && (!!refusalOf(failure) || isEmpty || isRefusedUnread(failure));
   return !isRefusal || isOfAnother(failure);
 }
 
