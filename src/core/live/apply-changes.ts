@@ -16,7 +16,7 @@ export function applyOddsChangeToEventBetType(market: EventBetType, change: Odds
   market.active = change.active ?? market.active;
   if (change.items) {
     const changes = new Map(change.items.map((item) => [item.eventBetTypeItemId, item]));
-    market.eventBetTypeItems = market.eventBetTypeItems.map((item) => {
+    market.eventBetTypeItems = market.eventBetTypeItems?.map((item) => {
       const itemChange = changes.get(item.id);
       if (!itemChange) return item;
       const offer = changed(item, itemChange);
