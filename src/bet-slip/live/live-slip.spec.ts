@@ -57,6 +57,22 @@ describe('the news of the hubs', () => {
       [null, true],
     ]);
   });
+
+  it('closes a selection that is gone from its market, also in a boost', async () => {
+    const { slip, push, asked } = start(vi.fn());
+    slip.addBetLine(pickOf(1, 2));
+    const open = { active: true, bettingAllowed: true };
+    const details = [{ event: { id: 2 }, eventBetType: { id: 20, ...open }, eventBetTypeItem: { id: 200, ...open } }];
+    const boost = { eventBetTypeItemId: undefined, oddsBoostId: 5, oddsBoost: { active: true, details } as never };
+    slip.addBetLine(pickOf(0, 9, boost));
+    push.connected$.next({ isBack: true });
+    const request = await vi.waitFor(() => asked('/events/by-ids'), PATIENCE);
+    const market = (id: number) => ({ id, ...open, eventBetTypeItems: [{ id: id * 10 + 1, odds: 3, ...open }] });
+    const expectedStart = new Date().toISOString();
+    request.flush([{ id: 1, state: 'Undisputed', expectedStart, eventBetTypes: [market(10)] }]);
+    asked('/sports/ebt/20').flush(market(20));
+    expect((await shown(slip)).lines.map(isUnavailable)).toEqual([true, true]);
+  });
 });
 
 it('waits for a turn of its own when the hubs are back, because all open pages ask then', async () => {
