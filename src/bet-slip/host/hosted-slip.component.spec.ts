@@ -68,3 +68,14 @@ it('says why a system cannot be placed whose bets cost too much together', () =>
     [true, true],
   ]);
 });
+
+it('offers the new odds also while another pick cannot be bet, but not those of a closed one', () => {
+  const { slip, push, find } = open();
+  slip.addBetLines([1, 2].map((id) => ({ line: pickOf(id, 2) })));
+  const move = (id: number, odds: number) => {
+    const items = [{ eventBetTypeItemId: id * 100, odds, bettingAllowed: odds > 1 }];
+    push.eventBetTypeChanged$.next({ eventId: id, eventBetTypeId: id * 10, items });
+    return find('.slip-actions').textContent.match(/APPLY|REMOVE|PLACE/g);
+  };
+  expect([move(1, 1), move(2, 3)]).toEqual([['REMOVE'], ['APPLY', 'REMOVE']]);
+});

@@ -1,4 +1,5 @@
 import { applyOddsChangeToOddsBoost } from '../../core/live/apply-changes';
+import { BetLineFailure } from '../../core/wire/bet-failures';
 import type { ManualOddsBoost } from '../../core/wire/catalogue';
 import {
   BetCategoryType,
@@ -18,6 +19,13 @@ export const BEFORE_PLAY: readonly EventStateType[] = [
   EventStateType.Delayed,
 ];
 
+/** These refusals say that the market was closed at that moment. */
+const PASSING: readonly BetLineFailure[] = [
+  BetLineFailure.BettingNotAllowed,
+  BetLineFailure.OfflineEventBetType,
+  BetLineFailure.UnavailableFixedOdds,
+];
+
 /** New odds wait on the line until the customer accepts them, or are taken at once. */
 export function withOddsChange(line: BetLine, change: OddsChanged, acceptOdds: boolean): BetLine {
   if (line.oddsBoost) return withBoostChange(line, line.oddsBoost, change, acceptOdds);
@@ -27,7 +35,9 @@ export function withOddsChange(line: BetLine, change: OddsChanged, acceptOdds: b
   const itemAllowed = item?.bettingAllowed ?? line.itemAllowed ?? true;
   const bettingAllowed = marketAllowed && itemAllowed;
   const active = change.active ?? line.active;
-  return withOdds({ ...line, active, marketAllowed, itemAllowed, bettingAllowed }, item?.odds, acceptOdds);
+  const isOpen = active && bettingAllowed && (change.active ?? change.bettingAllowed ?? item?.bettingAllowed);
+  const failure = isOpen ? lastingFailure(line) : line.failure;
+  return withOdds({ ...line, active, marketAllowed, itemAllowed, bettingAllowed, failure }, item?.odds, acceptOdds);
 }
 
 export function withEventChange(line: BetLine, { eventId, changes }: EventChanged): BetLine {
@@ -47,6 +57,7 @@ export function withEventChange(line: BetLine, { eventId, changes }: EventChange
     ...(state && { state, disabled: !isOpen }),
     // A market that was closed by itself stays so after the stop.
     ...(typeof betStop === 'boolean' && { betStop }),
+    ...(betStop === false && { failure: lastingFailure(line) }),
   };
 }
 
@@ -87,6 +98,11 @@ export function marketsOf({ eventBetTypeId, oddsBoost }: BetLine): number[] {
       : [];
 }
 
+/** Why the line stays refused when bets are taken again. */
+function lastingFailure({ failure }: BetLine): BetLineFailure | undefined {
+  return failure && PASSING.includes(failure) ? undefined : failure;
+}
+
 function withBoostChange(
   line: BetLine,
   known: NonNullable<BetLine['oddsBoost']>,
@@ -100,7 +116,8 @@ function withBoostChange(
 }
 
 function withOdds(line: BetLine, odds: number | null | undefined, acceptOdds: boolean): BetLine {
-  if (!odds) return line;
+  // A selection without a price has odds of 1.
+  if (!odds || odds <= 1) return line;
   if (acceptOdds) return { ...line, odds, newOdds: null };
   return { ...line, newOdds: odds === line.odds ? null : odds };
 }

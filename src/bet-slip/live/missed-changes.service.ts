@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, from, map, merge, mergeMap, type Observable, of } from 'rxjs';
 import { EventsService } from '../../core/catalogue/events.service';
-import type { Event, EventBetType, HorseRaceEvent } from '../../core/wire/catalogue';
+import type { Event, EventBetType, HorseRaceEvent, OddsBoostDetail } from '../../core/wire/catalogue';
 import { FetchEventBetTypesMode } from '../../core/wire/enumerations';
 import type { EventChanged, OddsChanged } from '../../core/wire/push';
 import type { BetLine } from '../model/bet-line';
@@ -29,7 +29,7 @@ export class MissedChanges {
       offers.length ? this.ofOffers(offers) : EMPTY,
       single.length ? this.ofEvents(single) : EMPTY,
       from(races).pipe(mergeMap((line) => this.ofRace(line))),
-      from(boosted).pipe(mergeMap(({ event, eventBetType }) => this.ofMarket(event.id, eventBetType.id), 4)),
+      from(boosted).pipe(mergeMap((detail) => this.ofDetail(detail), 4)),
     );
   }
 
@@ -58,12 +58,12 @@ export class MissedChanges {
     );
   }
 
-  private ofMarket(eventId: number, marketId: number): Observable<MissedChange[]> {
-    return this.events.getEventBetType(marketId).pipe(
-      map((market) => messagesOf(eventId, market)),
+  private ofDetail({ event, eventBetType, eventBetTypeItem }: OddsBoostDetail): Observable<MissedChange[]> {
+    return this.events.getEventBetType(eventBetType.id).pipe(
+      map((market) => messagesOf(event.id, market, eventBetTypeItem.id)),
       catchError((failure: unknown) =>
         failure instanceof HttpErrorResponse && failure.status === 404
-          ? of([{ odds: { eventId, eventBetTypeId: marketId, active: false } }])
+          ? of([{ odds: { eventId: event.id, eventBetTypeId: eventBetType.id, active: false } }])
           : EMPTY,
       ),
     );
@@ -81,20 +81,22 @@ export function changesOf(line: BetLine, found: readonly Event[]): MissedChange[
   const market = event?.eventBetTypes.find(({ id }) => id === line.eventBetTypeId);
   const eventId = line.eventId ?? 0;
   if (!event || !market) return [{ odds: { eventId, eventBetTypeId: line.eventBetTypeId ?? 0, active: false } }];
-  return messagesOf(eventId, market, { state: event.state });
+  return messagesOf(eventId, market, line.eventBetTypeItemId ?? 0, { state: event.state });
 }
 
-function messagesOf(eventId: number, market: EventBetType, changes: EventChanged['changes'] = {}): MissedChange[] {
+function messagesOf(
+  eventId: number,
+  market: EventBetType,
+  itemId: number,
+  changes: EventChanged['changes'] = {},
+): MissedChange[] {
+  const item = market.eventBetTypeItems?.find(({ id }) => id === itemId);
   const odds = {
     eventId,
     eventBetTypeId: market.id,
     active: market.active,
     bettingAllowed: market.bettingAllowed,
-    items: market.eventBetTypeItems.map(({ id, odds, active, bettingAllowed }) => ({
-      eventBetTypeItemId: id,
-      odds,
-      bettingAllowed: active && bettingAllowed,
-    })),
+    items: [{ eventBetTypeItemId: itemId, odds: item?.odds, bettingAllowed: !!item?.active && item.bettingAllowed }],
   };
   // That a stop has ended was not told either.
   const event = { eventId, changes: { ...changes, ...(market.bettingAllowed && { betStop: false }) } };

@@ -4,6 +4,8 @@ import { applyEventChange, applyOddsChangeToEventBetType, applyOddsChangeToOddsB
 
 const item = (id: number, odds: number) => ({ id, odds, active: true, bettingAllowed: true });
 const market = (...items: unknown[]) => ({ id: 31, bettingAllowed: true, eventBetTypeItems: items }) as EventBetType;
+/** As a list answers a selection that is closed. */
+const WITHOUT_PRICE = { odds: 1, active: false, bettingAllowed: false };
 const oddsChange = (change: Partial<OddsChanged>): OddsChanged => ({ eventId: 1, eventBetTypeId: 31, ...change });
 
 describe('applyOddsChangeToEventBetType', () => {
@@ -21,6 +23,15 @@ describe('applyOddsChangeToEventBetType', () => {
     expect(changed.eventBetTypeItems).not.toBe(list);
     expect(first.odds).toBe(1.5);
     expect(changed.bettingAllowed).toBe(true);
+  });
+
+  it.each([
+    ['once it has one', { odds: 2, bettingAllowed: true }, true],
+    ['not while it has none', { odds: 1, bettingAllowed: false }, false],
+  ])('opens a selection that was loaded without a price, %s', (_case, change, active) => {
+    const changed = market({ ...item(4, 1), ...WITHOUT_PRICE });
+    applyOddsChangeToEventBetType(changed, oddsChange({ items: [{ eventBetTypeItemId: 4, ...change }] }));
+    expect(changed.eventBetTypeItems).toEqual([{ id: 4, ...change, active }]);
   });
 
   it('closes and opens the market itself', () => {
@@ -77,5 +88,15 @@ describe('applyOddsChangeToOddsBoost', () => {
     const changed = boost(multiplier);
     const answer = applyOddsChangeToOddsBoost(changed, oddsChange(change));
     expect([answer, changed.initialFixedOdds, changed.fixedOdds, changed.active]).toEqual(expected);
+  });
+
+  it('opens again with a selection that had no price', () => {
+    const changed = { ...boost(1.5), active: false };
+    Object.assign(changed.details[1]!.eventBetTypeItem, WITHOUT_PRICE);
+    applyOddsChangeToOddsBoost(
+      changed,
+      oddsChange({ items: [{ eventBetTypeItemId: 4, odds: 2, bettingAllowed: true }] }),
+    );
+    expect([changed.fixedOdds, changed.active]).toEqual([6, true]);
   });
 });

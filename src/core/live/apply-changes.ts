@@ -16,12 +16,12 @@ export function applyOddsChangeToEventBetType(market: EventBetType, change: Odds
   market.active = change.active ?? market.active;
   if (change.items) {
     const changes = new Map(change.items.map((item) => [item.eventBetTypeItemId, item]));
-    market.eventBetTypeItems = market.eventBetTypeItems.map((item) => {
+    market.eventBetTypeItems = market.eventBetTypeItems?.map((item) => {
       const itemChange = changes.get(item.id);
       if (!itemChange) return item;
-      const { odds, bettingAllowed } = changed(item, itemChange);
-      log.warn('updating ebti', item.id, bettingAllowed, odds);
-      return { ...item, odds, bettingAllowed };
+      const offer = changed(item, itemChange);
+      log.warn('updating ebti', item.id, offer.bettingAllowed, offer.odds);
+      return { ...item, ...offer };
     });
   }
   const bettingAllowed = change.bettingAllowed ?? market.bettingAllowed;
@@ -62,10 +62,10 @@ export function applyOddsChangeToOddsBoost(boost: OddsBoost, change: OddsChanged
   for (const { eventBetType: market, eventBetTypeItem: item } of boost.details) {
     if (market.id !== change.eventBetTypeId) continue;
     const itemChange = change.items?.find(({ eventBetTypeItemId }) => eventBetTypeItemId === item.id);
-    const { odds, bettingAllowed } = changed(item, itemChange);
-    oddsChanged ||= odds !== item.odds;
-    stateChanged ||= bettingAllowed !== item.bettingAllowed;
-    Object.assign(item, { odds, bettingAllowed });
+    const offer = changed(item, itemChange);
+    oddsChanged ||= offer.odds !== item.odds;
+    stateChanged ||= offer.bettingAllowed !== item.bettingAllowed;
+    Object.assign(item, offer);
 
     const active = change.active ?? market.active;
     const marketAllowed = change.bettingAllowed ?? market.bettingAllowed;
@@ -89,10 +89,13 @@ export function applyOddsChangeToOddsBoost(boost: OddsBoost, change: OddsChanged
 
 /** Any record of an event, whatever the form of its start. */
 type Following = Partial<Pick<Event, keyof EventChanged['changes'] & keyof Event>>;
-type Offer = Pick<EventBetTypeItem, 'odds' | 'bettingAllowed'>;
+type Offer = Pick<EventBetTypeItem, 'odds' | 'active' | 'bettingAllowed'>;
 
+/** No message says that a selection is active again: the one that opens it means that too. */
 function changed(item: Offer, change: OddsChangedItem | undefined): Offer {
-  return { odds: change?.odds ?? item.odds, bettingAllowed: change?.bettingAllowed ?? item.bettingAllowed };
+  const bettingAllowed = change?.bettingAllowed ?? item.bettingAllowed;
+  const isOpened = bettingAllowed && !item.bettingAllowed;
+  return { odds: change?.odds ?? item.odds, active: item.active || isOpened, bettingAllowed };
 }
 
 function isGiven<T>(value: T | null | undefined): value is T {

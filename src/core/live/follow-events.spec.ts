@@ -157,6 +157,14 @@ describe('followEvents', () => {
     expect(reloads).toBe(1);
   });
 
+  it.each([[undefined], [[]]])('asks for the selections of a market that came without them (%j)', async (items) => {
+    const [market] = match(1).eventBetTypes!;
+    const event = { id: 1, eventBetTypes: [{ ...market!, eventBetTypeItems: items as never }] };
+    const { push, reloadsAfter } = follow(event, undefined, followWholeEvent);
+    push.eventBetTypeChanged$.next({ ...newPrice(1, 3), active: true });
+    expect(await reloadsAfter(1000 + TURN)).toBe(1);
+  });
+
   it('says what the page follows, and again only when that changes', () => {
     const { push, value, wishes } = follow([match(1)]);
     push.eventBetTypeChanged$.next(newPrice(1, 3));

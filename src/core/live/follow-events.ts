@@ -1,5 +1,6 @@
 import type { Observable } from 'rxjs';
 import type { Loaded } from '../loading/load-data';
+import type { EventBetType } from '../wire/catalogue';
 import { EventStateType } from '../wire/enumerations';
 import type { EventChanged } from '../wire/push';
 import { follow } from './follow';
@@ -51,7 +52,9 @@ export function followWholeEvent<T extends LiveEvent | null>(
     isOutdatedByOdds(event, { eventId, eventBetTypeId, active }) {
       if (!active) askedFor.delete(eventBetTypeId);
       if (!active || event?.id !== eventId || askedFor.has(eventBetTypeId)) return false;
-      const isNew = !event.eventBetTypes?.some(({ id }) => id === eventBetTypeId);
+      // One that came without selections is not shown, and messages bring none.
+      const isKnown = ({ id, eventBetTypeItems }: EventBetType) => id === eventBetTypeId && eventBetTypeItems?.length;
+      const isNew = !event.eventBetTypes?.some(isKnown);
       if (isNew) askedFor.add(eventBetTypeId);
       return isNew;
     },
