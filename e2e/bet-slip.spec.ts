@@ -202,6 +202,17 @@ for (const [login, reason] of [
   });
 }
 
+test('the next bet of a customer who was locked meanwhile leads to the unlocking @phone', async ({ page, control }) => {
+  await openAs(page);
+  await pick(page, 'Upcoming', 0);
+  await control.changeCustomer('demo', { isLocked: true });
+  await openSlip(page);
+  await acceptAnyOdds(page);
+  await placeButton(page).click();
+  await expect(page).toHaveURL('/myaccount/unlock');
+  await page.getByRole('button', { name: 'Send a new code' }).click();
+});
+
 test('a line says why it cannot be bet, and the others can @phone', async ({ page, control }) => {
   await openAs(page);
   await pick(page, 'Upcoming', 0, 1, 2, 3);

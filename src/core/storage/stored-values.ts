@@ -78,6 +78,8 @@ export const STORED = {
   rememberMe: local<boolean>('jwt_rememberMe'),
   rememberedLogin: local<string>('jwt_login'),
   lastCustomer: local<number>('id'),
+  /** When each session was last in use, in any of its tabs. */
+  signsOfLife: local<Record<string, number>>('activity'),
   acknowledgedFreeBalance: local<number>('freebet', { wipedBy: 'nextCustomer' }),
   dismissedIdentityBanner: local<string>('kyc:banner:close', { asText: true }),
   slipCategory: local<BetCategoryType>('betslip:betcategory'),

@@ -11,6 +11,7 @@ it('logs out nobody who plays, also on the first page, whose watch begins late',
   const isReady$ = new Subject<true>();
   TestBed.configureTestingModule({ providers: [{ provide: AppStateService, useValue: { isReady$ } }] });
   const activity = TestBed.inject(UserActivityService);
+  const showLife = vi.spyOn(activity, 'showLife');
   const idle = vi.fn();
   isReady$.pipe(switchMap(() => activity.startWatching(600_000))).subscribe(idle);
   TestBed.runInInjectionContext(() => letPlayInPeace(() => true));
@@ -19,4 +20,6 @@ it('logs out nobody who plays, also on the first page, whose watch begins late',
   TestBed.tick();
   vi.advanceTimersByTime(3_600_000);
   expect(idle).not.toHaveBeenCalled();
+  // For idle copies of the tab, which belong to the same session.
+  expect(showLife).toHaveBeenCalledTimes(60);
 });

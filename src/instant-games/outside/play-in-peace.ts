@@ -1,9 +1,11 @@
 import { DestroyRef, effect, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { AppStateService } from '../../core/browser/app-state.service';
+import { Timers } from '../../core/browser/timers';
 import { UserActivityService } from '../../core/browser/user-activity.service';
 
 const INACTIVITY = 600_000;
+const SHOWN_EVERY = 60_000;
 
 /**
  * Nobody here sees the taps in another company's page: whoever plays there must not be logged out as if nobody was
@@ -19,6 +21,9 @@ export function letPlayInPeace(isPlaying: () => boolean): void {
     activity.stopWatching();
     isWatchOff = true;
   });
+  // An idle copy of the tab would end the session for both.
+  const isPlayingOn = inject(Timers).every(SHOWN_EVERY).pipe(takeUntilDestroyed());
+  isPlayingOn.subscribe(() => isWatchOff && activity.showLife());
   inject(DestroyRef).onDestroy(() => {
     if (isWatchOff) activity.startWatching(INACTIVITY);
   });

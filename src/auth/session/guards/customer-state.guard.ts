@@ -6,6 +6,7 @@ import {
   type GuardResult,
   Router,
   type RouterStateSnapshot,
+  UrlTree,
 } from '@angular/router';
 import { map, type Observable, take } from 'rxjs';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
@@ -31,6 +32,14 @@ export class CustomerStateGuard implements CanActivate, CanActivateChild {
         return detour === null || this.router.parseUrl(detour);
       }),
     );
+  }
+
+  /** Leads on from the open page, when the customer's record has changed since it was opened. */
+  leadOn(): void {
+    const { snapshot } = this.router.routerState;
+    this.canActivate(snapshot.root, snapshot).subscribe((result) => {
+      if (result instanceof UrlTree) void this.router.navigateByUrl(result);
+    });
   }
 
   canActivateChild(route: ActivatedRouteSnapshot, state: RouterStateSnapshot): Observable<GuardResult> {
