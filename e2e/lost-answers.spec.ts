@@ -4,7 +4,7 @@ import { expectLoggedIn, logIn } from './support/log-in.ts';
 import { FAULTS, letPass, prepareFault } from './support/lost-answers.ts';
 import { ownRecord } from './support/own-record.ts';
 import { expect, test } from './support/site.ts';
-import { acceptAnyOdds, pick, slipOf } from './support/slip.ts';
+import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
 
 // The worker would fetch behind the back of a test.
 test.use({ serviceWorkers: 'block' });
@@ -284,4 +284,26 @@ test.describe('a bet', () => {
       await expect(slipOf(one)).toContainText('No picks yet');
     }
   });
+});
+
+test('on a phone a refused bet is told also once the slip is closed, and its picks are back', async ({
+  page,
+  control,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.goto('/sports');
+  await logInAs(page);
+  await pick(page, 'Upcoming', 0);
+  await openSlip(page);
+  await acceptAnyOdds(page);
+  await control.answer({ path: 'betting/betting', method: 'POST', status: 400, body: { code: 10 }, delayMs: 2000 });
+  await slipOf(page).getByRole('button', { name: 'Place bet' }).click();
+  await slipOf(page).getByRole('button', { name: 'Close' }).click();
+  const reason = 'Your balance does not cover this stake.';
+  const popin = page.getByRole('dialog').filter({ hasText: reason });
+  await popin.getByRole('button', { name: 'Close' }).click();
+  await expect(popin).toHaveCount(0);
+  await openSlip(page);
+  await expect(slipOf(page).getByRole('alert')).toContainText(reason);
+  await expect(slipOf(page).getByRole('listitem')).toHaveCount(1);
 });

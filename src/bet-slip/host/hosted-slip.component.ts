@@ -6,6 +6,7 @@ import { Timers } from '../../core/browser/timers';
 import { BetSlipService } from '../bet-slip.service';
 import { BetSlipComponent } from '../panel/bet-slip.component';
 import { BetValidatedComponent } from '../panel/bet-validated.component';
+import { SlipStore } from '../state/slip-store.service';
 import { BetCodeSharing } from './bet-code-sharing.service';
 import { SlipLooksComponent } from './slip-looks.component';
 
@@ -56,6 +57,11 @@ export class HostedSlipComponent {
     const timers = inject(Timers);
     const { $lines, $amounts, $sentBet } = inject(BetSlipService);
     const changed = toSignal(merge($lines, $amounts, $sentBet).pipe(map((_, count) => count)));
+    const { inSight } = inject(SlipStore);
+    effect((onCleanup) => {
+      if (this.isInSight()) inSight.add(this);
+      onCleanup(() => inSight.delete(this));
+    });
     // Runs before this view would be drawn with the page, of which it is no part as long as nobody sees it.
     effect((onCleanup) => {
       changed();

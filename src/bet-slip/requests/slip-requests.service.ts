@@ -21,8 +21,10 @@ import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
 import { createUuid } from '../../core/browser/create-uuid';
 import { Timers } from '../../core/browser/timers';
+import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { sendOnce } from '../../core/http/send-once';
+import { MessageService } from '../../core/popins/message.service';
 import { BetSlipFailure } from '../../core/wire/bet-failures';
 import type { BetCodeContent } from '../../core/wire/betting';
 import { BroadcastEvent } from '../../core/wire/configuration-enumerations';
@@ -61,6 +63,8 @@ export class SlipRequests {
   private readonly timers = inject(Timers);
   private readonly clock = inject(PlatformClock);
   private readonly injector = inject(Injector);
+  private readonly messages = inject(MessageService);
+  private readonly currency = inject(OperatorConfigurationToken).currency;
 
   private readonly end = inject(DestroyRef);
 
@@ -190,12 +194,19 @@ export class SlipRequests {
       concatMap((news) => (news.state === 'unclear' ? of(news) : this.whenBack(bet).pipe(map(() => news)))),
       tap((news) => {
         if (news.state === 'refused') {
-          return this.store.giveBack(bet, news.failure, (lines) => tools.markRefusedLines(lines, news.failure));
+          this.store.giveBack(bet, news.failure, (lines) => tools.markRefusedLines(lines, news.failure));
+          return this.tellElsewhere(news.failure, tools);
         }
         this.store.follow(bet, news);
         if (news.state === 'placed') this.remember(bet.slip, news.response);
       }),
     );
+  }
+
+  /** Whoever does not see the slip, or sees that of another category, would believe that the bet stands. */
+  private tellElsewhere(failure: BetSlipRequestError, { failureText }: Tools): void {
+    if (this.store.inSight.size && this.store.failure$.value === failure) return;
+    this.messages.sendI18nMessage(failureText(failure), failure.data, this.currency.symbol);
   }
 
   /** The end is told to the one who has sent the bet: after a logout it waits until the same customer is back. */

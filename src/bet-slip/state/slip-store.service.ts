@@ -38,6 +38,8 @@ export class SlipStore {
   readonly lines$: BehaviorSubject<BetSlipLinesUpdate>;
   readonly sentBet$ = new BehaviorSubject<SentBet | null>(null);
   readonly failure$ = new BehaviorSubject<BetSlipRequestError | null>(null);
+  /** The views in which the customer sees the slip at this moment. */
+  readonly inSight = new Set<object>();
   /** Somebody else is logged in, or nobody any more. */
   readonly customerId$ = this.live.customer$.pipe(
     map((customer) => customer?.id),
