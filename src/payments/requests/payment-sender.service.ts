@@ -17,6 +17,7 @@ import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { CustomerHistory } from '../../core/history/customer-history.service';
 import { refusalCode } from '../../core/http/refusal-code';
 import { type Wish, type WriteNews, Writes } from '../../core/http/writes.service';
+import { MessageService } from '../../core/popins/message.service';
 import { PaymentErrorCode } from '../../core/wire/configuration-enumerations';
 import {
   type ConfirmationRequest,
@@ -26,7 +27,7 @@ import {
   type WithdrawalRequest,
 } from '../../core/wire/payments';
 import { findPayment, type SentPayment } from './found-payment';
-import type { Direction } from './payment-failure';
+import { type Direction, failureText, UNCONFIRMED } from './payment-failure';
 import { serviceOf } from './provider-names';
 
 /** An empty answer says that the payment was taken. */
@@ -53,6 +54,7 @@ export class PaymentSender {
   private readonly session = inject(CustomerAuthService);
   private readonly writes = inject(Writes);
   private readonly clock = inject(PlatformClock);
+  private readonly messages = inject(MessageService);
   private readonly underWay = new Map<Direction, Omit<SentNews, 'news'> & { news: Observable<SentNews> }>();
 
   deposit(provider: PaymentProvider, request: DepositRequest): Observable<SentNews> {
@@ -131,8 +133,13 @@ export class PaymentSender {
     news$
       .pipe(
         tap(({ state }) => {
+          if (state === 'unclear') return;
           // Whatever was said: the balance tells.
-          if (state !== 'unclear') this.session.getBalance();
+          this.session.getBalance();
+          // Whoever has left the page counts on the payment.
+          if (state !== 'done' && !news.observed) {
+            this.messages.sendI18nMessage(failureText(direction, sent.provider, UNCONFIRMED));
+          }
         }),
         map((one) => ({ sent, sentAt, news: one })),
         takeUntil(this.session.customerLeft$),
