@@ -38,6 +38,7 @@ export class OwnProtection {
   readonly limitsChoice = new SavedChoice<SelfLimitationUpdate>({
     ...this.common,
     name: 'limits',
+    unsaved: 'RESPONSIBLE_GAMBLING.SELF_LIMITATION.UNSAVED',
     send: (update, key) => this.gambling.createOrUpdateLimitation(update, key),
     isDone: (update) => this.gambling.getLimitations(followingRead()).pipe(map((limits) => isSaved(update, limits))),
   });
@@ -45,6 +46,7 @@ export class OwnProtection {
   readonly breakChoice = new SavedChoice<{ until: string | null }>({
     ...this.common,
     name: 'break',
+    unsaved: 'RESPONSIBLE_GAMBLING.SELF_EXCLUSION.UNSAVED',
     send: ({ until }, key) => this.gambling.updateSelfExclusion(until, key),
     isDone: ({ until }) =>
       this.session.getMe(false, followingRead()).pipe(map((record) => !!record && isOnBreak(record, until))),
