@@ -70,9 +70,7 @@ export function follow<T>(
     ),
   ).pipe(audit((wait) => timers.after(GATHER + wait)));
   // The prices of a list that could not be loaded anew stand still, and nobody may sell them for long.
-  const isOutdated = computed(() => data.value() !== undefined && !!data.error());
-  const failed$ = toObservable(isOutdated).pipe(switchMap((isSo) => (isSo ? timers.after(RETRY + turn) : EMPTY)));
-  merge(opened$, happened$, failed$)
+  merge(opened$, happened$, reloadFailed(data))
     .pipe(takeUntilDestroyed())
     .subscribe(() => {
       // A first answer that is still on its way would only come later.
@@ -84,6 +82,14 @@ export function follow<T>(
     inject(DestroyRef).onDestroy(() => push.follow(way.wishes(undefined), key));
   }
   return () => followed$;
+}
+
+/** Emits when it is time to ask again for what is shown and could not be loaded anew. */
+export function reloadFailed(data: Loaded<unknown>): Observable<unknown> {
+  const timers = inject(Timers);
+  const wait = RETRY + inject(OwnTurn);
+  const isOutdated = computed(() => data.value() !== undefined && !!data.error());
+  return toObservable(isOutdated).pipe(switchMap((isSo) => (isSo ? timers.after(wait) : EMPTY)));
 }
 
 const LISTS = ['eventSubscriptions', 'betTypeSubscriptions', 'betTypeByEventSubscriptions'] as const;

@@ -25,7 +25,8 @@ describe('leaveOutBegun', () => {
     startCore({ providers });
     const value = signal<{ events: Draw[] }[]>([{ events: starts.map(draw) }]);
     const reload = vi.fn();
-    const data = { value, reload, change: (change) => value.update(change) } as Partial<
+    const error = signal<unknown>(undefined);
+    const data = { value, reload, error, change: (change) => value.update(change) } as Partial<
       Loaded<{ events: Draw[] }[]>
     > as Loaded<{ events: Draw[] }[]>;
     TestBed.runInInjectionContext(() => leaveOutBegun(data));
@@ -43,6 +44,7 @@ describe('leaveOutBegun', () => {
       },
       /** Seconds in which no timer runs. */
       sleep: (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000),
+      fail: (failure: unknown) => error.set(failure),
       answer: (next: number[]) => value.set([{ events: next.map(draw) }]),
     };
   }
@@ -63,6 +65,17 @@ describe('leaveOutBegun', () => {
     await pass(1);
     sleep(600);
     expect(await pass(1)).toEqual([[900], 1]);
+  });
+
+  it('asks again after a failure, also when nothing is left', async () => {
+    const { pass, fail, answer } = list([2]);
+    expect(await pass(2)).toEqual([[], 1]);
+    fail('no connection');
+    expect(await pass(9)).toEqual([[], 1]);
+    expect(await pass(2)).toEqual([[], 2]);
+    fail(undefined);
+    answer([60]);
+    expect(await pass(20)).toEqual([[60], 2]);
   });
 
   it('lets go at once, and waits for its turn to load anew', async () => {

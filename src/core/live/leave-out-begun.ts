@@ -1,10 +1,10 @@
 import { computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { EMPTY, switchMap } from 'rxjs';
+import { EMPTY, merge, switchMap } from 'rxjs';
 import { Timers } from '../browser/timers';
 import { PlatformClock } from '../dates/platform-clock.service';
 import type { Loaded } from '../loading/load-data';
-import { OwnTurn } from './follow';
+import { OwnTurn, reloadFailed } from './follow';
 import { eventsIn, type LiveEvent, type LiveRecords, withoutEvents } from './live-records';
 
 /** How long to wait when an answer still lists what has begun. */
@@ -12,8 +12,7 @@ const PAUSE = 10_000;
 
 /**
  * Keeps a list of what is still to come: by the platform's clock, whatever begins goes, and the list is loaded anew, in
- * place, once for each start, when it is this page's turn. A load that fails changes nothing for the next start, nor does
- * a device that slept.
+ * place, once for each start, when it is this page's turn. A load that fails is tried again: nothing else may be left.
  */
 export function leaveOutBegun<T extends LiveRecords>(data: Loaded<T>): void {
   const clock = inject(PlatformClock);
@@ -34,12 +33,12 @@ export function leaveOutBegun<T extends LiveRecords>(data: Loaded<T>): void {
     return isNews ? turn : PAUSE;
   };
 
-  toObservable(next)
-    .pipe(
-      switchMap((start) => (start === Infinity ? EMPTY : clock.reaches(start))),
-      switchMap(() => timers.after(leaveOut())),
-      takeUntilDestroyed(),
-    )
+  const begun$ = toObservable(next).pipe(
+    switchMap((start) => (start === Infinity ? EMPTY : clock.reaches(start))),
+    switchMap(() => timers.after(leaveOut())),
+  );
+  merge(begun$, reloadFailed(data))
+    .pipe(takeUntilDestroyed())
     .subscribe(() => data.reload());
 }
 

@@ -1,10 +1,11 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
-import { catchError, defer, EMPTY, expand, filter, last, map, type Observable, of, switchMap, take } from 'rxjs';
+import { catchError, defer, EMPTY, expand, filter, last, map, merge, type Observable, of, switchMap, take } from 'rxjs';
 import { Timers } from '../../core/browser/timers';
 import { WINDOW } from '../../core/browser/window';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
+import { reloadFailed } from '../../core/live/follow';
 import { loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { KqVirtualTeamImageLinkPipe } from '../../core/translations/transforms/link.pipes';
@@ -131,14 +132,14 @@ export class InstantLeagueMatchesComponent {
 
   constructor() {
     // Each round that is over makes room for another. A device that has slept may have none left.
-    toObservable(computed(() => this.rounds()?.[0]?.id))
-      .pipe(
-        switchMap(() => {
-          const [next = this.data.value()?.[0]] = this.rounds() ?? [];
-          return next ? this.clock.reaches(endOf(Date.parse(next.expectedStart))) : EMPTY;
-        }),
-        takeUntilDestroyed(),
-      )
+    const isOver$ = toObservable(computed(() => this.rounds()?.[0]?.id)).pipe(
+      switchMap(() => {
+        const [next = this.data.value()?.[0]] = this.rounds() ?? [];
+        return next ? this.clock.reaches(endOf(Date.parse(next.expectedStart))) : EMPTY;
+      }),
+    );
+    merge(isOver$, reloadFailed(this.data))
+      .pipe(takeUntilDestroyed())
       .subscribe(() => this.data.reload());
   }
 
