@@ -44,3 +44,14 @@ test('a terminal leads from its menu to a bet code by keyboard alone', async ({ 
   await expect(page.getByRole('dialog').filter({ hasText: /N°\d+/ })).toBeVisible();
   await expectNoBarriers(page, 'kq-popin');
 });
+
+test('a terminal that could not start tries again by itself', async ({ page, control }) => {
+  await page.clock.install();
+  await control.answer({ path: 'commercial-code', status: 503, times: 1 });
+  await page.goto('/login');
+  await expect.poll(() => control.requests('commercial-code')).toHaveLength(1);
+  await expect(async () => {
+    await page.clock.fastForward(30_000);
+    await expect(page.getByRole('group', { name: 'Enter your code' })).toBeVisible({ timeout: 2000 });
+  }).toPass();
+});

@@ -2,6 +2,7 @@ import { Component, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { startCore } from '../../../core/testing/start-core';
+import { FocusLayers } from '../../popins/focus/focus-layers.service';
 import { InputBoxesComponent } from './input-boxes.component';
 
 @Component({
@@ -105,5 +106,13 @@ describe('InputBoxesComponent', () => {
     boxes()[3]!.focus(); // beyond the first empty one
     await pass();
     expect(focused()).toBe(1);
+    // What lies over the page has the focus, and the boxes do not fight for it.
+    const element = document.body.appendChild(document.createElement('button'));
+    TestBed.inject(FocusLayers).add({ element, height: 1, previous: null, takeFocus: () => element.focus() });
+    boxes()[0]!.focus();
+    element.focus();
+    await pass();
+    expect(document.activeElement).toBe(element);
+    element.remove();
   });
 });

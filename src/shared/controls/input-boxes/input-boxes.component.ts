@@ -16,6 +16,7 @@ import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Valida
 import { map, startWith, Subscription, take } from 'rxjs';
 import { Timers } from '../../../core/browser/timers';
 import { preventDefault } from '../../../core/browser/prevent-default';
+import { FocusLayers } from '../../popins/focus/focus-layers.service';
 import { provideValueControl, ValueControl } from '../value-control';
 
 /** Milliseconds between two boxes that a pasted code fills. */
@@ -59,6 +60,7 @@ export class InputBoxesComponent extends ValueControl<string> implements Validat
   readonly keepFocus = input(false);
 
   private readonly timers = inject(Timers);
+  private readonly layers = inject(FocusLayers);
   private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
@@ -136,6 +138,9 @@ export class InputBoxesComponent extends ValueControl<string> implements Validat
       .nextTurn()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => {
+        // A popin over the page keeps the focus too.
+        const { top } = this.layers;
+        if (top && !top.element.contains(this.boxes()[0]!.nativeElement)) return;
         const focused = this.boxes().findIndex(({ nativeElement }) => nativeElement === this.document.activeElement);
         const firstEmpty = this.characters().indexOf('');
         if (focused < 0) this.focus(0);
