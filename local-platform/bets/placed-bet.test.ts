@@ -32,17 +32,29 @@ const cases: [name: string, staking: Partial<Staking>, results: LegResult[], end
   // Two pairs win 27 each, of which 18 are gain.
   ['a refunded pair beside two that win', pairs, [back, back, won], ['Won', 60, 0]],
 ];
+
+const betOn = (results: readonly LegResult[], staking: Partial<Staking> = {}) =>
+  new PlacedBet({
+    id: 1,
+    placedAt: 0,
+    category: BetCategoryType.SportsFixedOdds,
+    staking: { type: 'Simple', k: 1, stake: 10, isFree: false, ...staking },
+    legs: results.map((result, eventId) => ({ eventId, end: 1, result: () => result, line: () => assert.fail() })),
+    terms: TERMS,
+  });
+
 for (const [name, staking, results, expected] of cases) {
   test(`${name} comes back as it was paid`, () => {
-    const bet = new PlacedBet({
-      id: 1,
-      placedAt: 0,
-      category: BetCategoryType.SportsFixedOdds,
-      staking: { type: 'Simple', k: 1, stake: 10, isFree: false, ...staking },
-      legs: results.map((result, eventId) => ({ eventId, end: 1, result: () => result, line: () => assert.fail() })),
-      terms: TERMS,
-    });
+    const bet = betOn(results, staking);
     const { state, earning, freeEarning } = bet.endNow(2)!;
     assert.deepEqual([state, earning, freeEarning], expected);
   });
 }
+
+test('an open bet promises what it can still pay', () => {
+  const open: LegResult = { state: 'Pending', odds: 3 };
+  const two = { type: 'Multiple', k: 2 } as const;
+  // Of 9 at play 81 are won, and 27 where one pick came back. The gain is taxed.
+  assert.deepEqual([betOn([open, open], two).maxPayout, betOn([back, open], two).maxPayout], [73, 25]);
+  assert.equal(betOn([open, open, lost], pairs).maxPayout, 73);
+});

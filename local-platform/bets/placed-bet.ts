@@ -3,7 +3,7 @@ import type { OperatorConfiguration } from '../../src/core/wire/operator-configu
 import type { BetSystem } from '../../src/core/wire/placed-bet.ts';
 import type { Language } from '../world/text.ts';
 import { cashOutOffer, type CashOutOffer } from './cash-out.ts';
-import type { Leg, LegState } from './leg.ts';
+import type { Leg, LegResult, LegState } from './leg.ts';
 import { type Staking, type Sums, sumsOf } from './sums.ts';
 import type { Terms } from './terms.ts';
 import { fromUnits } from './units.ts';
@@ -62,9 +62,15 @@ export class PlacedBet {
     return this.amount(this.sums.paid);
   }
 
+  /** What it pays at most at this moment: picks may have been lost or refunded since it was placed. */
+  get maxPayout(): number {
+    const { payout, refund } = this.sumsWith(this.legs.map((leg) => leg.result()));
+    return this.amount(this.isFree ? payout : payout + refund);
+  }
+
   /** How it ends at this moment; nothing while it is open. */
   endNow(now: number): BetEnd | undefined {
-    const { legs, staking, isFree, terms } = this;
+    const { legs, staking, isFree } = this;
     const results = legs.map((leg) => leg.result());
     const states = results.map(({ state }) => state);
     const endOf = ({ end }: Leg): number => Math.min(now, end);
@@ -74,12 +80,7 @@ export class PlacedBet {
       return { ...NOTHING, state: BetState.Lost, at: Math.min(...lost.map(endOf)) };
     }
     if (states.includes('Pending')) return undefined;
-    const sums = sumsOf(
-      staking,
-      results.map(({ odds }) => odds),
-      terms,
-      results.map(({ state, refunded = Number(state === 'Refunded') }) => refunded),
-    );
+    const sums = this.sumsWith(results);
     const { payout, refund, paymentTax } = sums;
     return {
       state: betStateOf(states, sums),
@@ -113,9 +114,18 @@ export class PlacedBet {
       totalStake: this.amount(sums.paid - sums.bettingTax),
       systemStake: this.amount(sums.each),
       bettingTaxAmount: this.amount(sums.bettingTax),
-      ...(legs.every(({ odds }) => odds) ? { maxPayout: this.amount(sums.payout) } : {}),
+      ...(legs.every(({ odds }) => odds) ? { maxPayout: end ? this.amount(sums.payout) : this.maxPayout } : {}),
       ...(end ? { paymentTaxAmount: end.paymentTax, earning: end.earning, freeEarning: end.freeEarning } : {}),
     };
+  }
+
+  private sumsWith(results: readonly LegResult[]): Sums {
+    return sumsOf(
+      this.staking,
+      results.map(({ odds }) => odds),
+      this.terms,
+      results.map(({ state, refunded = Number(state === 'Refunded') }) => refunded),
+    );
   }
 
   private amount(units: number): number {

@@ -70,6 +70,7 @@ export class RoundEvent implements BetEvent<RoundPick> {
       selectionType: market.betTypeId,
       ...(choice ? { eventBetTypeItemId: market.eventBetTypeItems[pick.choice!]!.id } : {}),
       ...(designation ? { baseList: [...numbers], ...oddsOf(pick, designation) } : {}),
+      ...(this.round.game.type === 'instantLeague' ? { round: this.round.number } : {}),
       ...(event.homeTeamName ? { homeTeamName: event.homeTeamName, awayTeamName: event.awayTeamName } : {}),
     };
   }
