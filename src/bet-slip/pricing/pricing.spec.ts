@@ -136,11 +136,12 @@ describe('the price of a slip', () => {
   });
 
   it.each([
-    ['a free bet whose odds are too high', [12], { ...freeBets }],
-    ['one that the operator does not offer', [3], {}],
-  ])('switches %s off', (_, odds, operator) => {
+    // They may have moved: nobody has decided to stake real money.
+    ['stays one when its odds leave the limits', [12], { ...freeBets }, true, 110],
+    ['is none where the operator does not offer it', [3], {}, false, 30],
+  ])('a free bet %s', (_, odds, operator, isFree, maxPayout) => {
     const priced = price({ mode: 'Simple', odds, stakes: [10], operator, slip: { useFreeBet: true }, summary: {} });
-    expect([priced.useFreeBet, priced.summary.maxPayout]).toEqual([false, 10 * odds[0]!]);
+    expect([priced.useFreeBet, priced.summary.maxPayout]).toEqual([isFree, maxPayout]);
   });
 });
 

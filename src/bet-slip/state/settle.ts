@@ -26,8 +26,9 @@ export function settle(draft: Slip, rules: SlipRules): SettledSlip {
   // With the stake that it would have, so that what is offered can be chosen.
   const free = isFreeBetWhole(slip, rules) ? price({ ...slip, useFreeBet: true }, rules) : amounts;
   const keepsLeftover = slip.lines.length > 0 && slip.lines.every((line) => line.leftoverBalanceAmount !== null);
+  // Odds that move must not turn a free bet into one of real money: the platform says what is wrong with them.
   const canBeFree =
-    free.oddsCompatibleWithFreeBet &&
+    (slip.useFreeBet || free.oddsCompatibleWithFreeBet) &&
     canUseFreeBet(rules.customer, rules.operator, slip.category, free.summary, keepsLeftover);
   // A free bet that is no longer possible must not stay chosen out of sight.
   if (slip.useFreeBet && !canBeFree) return settle({ ...slip, useFreeBet: false }, rules);
