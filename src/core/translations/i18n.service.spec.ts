@@ -36,6 +36,8 @@ describe('I18nService', () => {
     const read = (text: string) => TestBed.inject(I18nService).unformatNumber(text);
     startCore({ language: 'fr', formats: frenchFormats });
     expect([read('2,50'), read('1.500')]).toEqual([2.5, 1500]);
+    // Copied from a page.
+    expect([read(' 1.234,50 € '), read('€20'), read('2€0')]).toEqual([1234.5, 20, NaN]);
     TestBed.resetTestingModule();
     startCore({ operator: { currency: { symbol: 'F', numberOfDecimals: 0 } } });
     expect([read('1,500'), read('1.500')]).toEqual([1500, 1500]);

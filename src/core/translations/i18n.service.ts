@@ -108,10 +108,11 @@ export class I18nService {
     return formatPercent(Number(value), this.locale, '1.0-1');
   }
 
-  /** Reads an amount that a customer typed; NaN when it is none. */
+  /** Reads an amount that a customer typed, or copied with its currency; NaN when it is none. */
   unformatNumber(text: string): number {
     const thousandSeparator = this.currentLocaleFormats?.thousandSeparator ?? '';
-    return readNumber(text, { thousandSeparator, decimals: this.operator.currency.numberOfDecimals });
+    const { symbol, numberOfDecimals: decimals } = this.operator.currency;
+    return readNumber(withoutEnd(text.trim(), symbol), { thousandSeparator, decimals });
   }
 
   writeDate(date: DateInput, pattern: DatePattern, zone?: string): string {
@@ -168,4 +169,10 @@ export class I18nService {
   private dateStream(pattern: DatePattern, zone?: string): (date: DateInput) => Observable<string> {
     return (date) => this.following(() => this.writeDate(date, pattern, zone));
   }
+}
+
+function withoutEnd(text: string, symbol: string): string {
+  if (!symbol) return text;
+  if (text.startsWith(symbol)) return text.slice(symbol.length);
+  return text.endsWith(symbol) ? text.slice(0, -symbol.length) : text;
 }

@@ -1,5 +1,5 @@
 import type { PaymentBank } from '../../core/wire/payments';
-import { checkNumbers, informationOf, keyboardFor } from './bank-choice';
+import { checkNumbers, informationOf, keyboardFor, readBankNumber } from './bank-choice';
 
 const bank = (changes: Partial<PaymentBank>): PaymentBank => ({
   identifier: 1,
@@ -32,6 +32,14 @@ it.each<[string, PaymentBank, string, string, boolean, boolean]>([
     account: isAccountRight,
     verification: isVerificationRight,
   });
+});
+
+it.each([
+  [' 1234 5678 90 ', '^\\d{10}$', '1234567890'],
+  [' GB 12 ', '^GB \\d+$', 'GB 12'],
+  ['12 34', undefined, '12 34'],
+])('the number %j is read by the pattern %s', (text, pattern, expected) => {
+  expect(readBankNumber(text, pattern)).toBe(expected);
 });
 
 it('only the chosen bank or account is sent', () => {

@@ -19,6 +19,12 @@ export function checkNumbers(bank: PaymentBank, { account, verification }: BankN
   };
 }
 
+/** What was typed or pasted. Such numbers are printed in groups, whose blanks not every bank's pattern admits. */
+export function readBankNumber(text: string, pattern: string | undefined): string {
+  const [trimmed, compact] = [text.trim(), text.replace(/\s/g, '')];
+  return !fits(trimmed, pattern) && fits(compact, pattern) ? compact : trimmed;
+}
+
 /** A pattern that is missing or cannot be read refuses nothing: the platform checks again. */
 function fits(text: string, pattern: string | undefined): boolean {
   if (!pattern) return true;

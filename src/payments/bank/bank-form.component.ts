@@ -16,7 +16,7 @@ import { type Outcome, outcomeOf, TRANSFERRED } from '../steps/outcomes';
 import { PaymentFormComponent } from '../steps/payment-form.component';
 import { PaymentOutcomeComponent } from '../steps/payment-outcome.component';
 import { PaymentSwitchComponent } from '../steps/switch-row.component';
-import { type BankOption, checkNumbers, informationOf } from './bank-choice';
+import { type BankOption, checkNumbers, informationOf, readBankNumber } from './bank-choice';
 import { BankNumberComponent } from './bank-number.component';
 
 export interface BankPayment {
@@ -76,8 +76,8 @@ export class BankFormComponent implements OnInit {
     return option?.kind === 'Bank' ? option.bank : null;
   });
   private readonly numbers = computed(() => ({
-    account: this.account().trim(),
-    verification: this.verification().trim(),
+    account: readBankNumber(this.account(), this.bank()?.bankAccountPattern),
+    verification: readBankNumber(this.verification(), this.bank()?.bankVerificationNumberPattern),
     isToBeSaved: this.isToBeSaved(),
   }));
   protected readonly isRight = computed(() => {

@@ -116,11 +116,11 @@ it('a deposit is confirmed by its reference, however many codes the provider ask
   const fixture = await open('Otterpurse');
   await press(fixture, '20');
   asked('Generic/deposit').flush({ validationType: 'OTPValidation', operationRef: 'A1' });
-  for (const code of ['111', '222']) {
+  for (const code of ['111', '222 333']) {
     await fixture.whenStable();
     await press(fixture, code);
     const confirmation = asked('Generic/confirm-deposit');
-    expect(confirmation.request.body).toMatchObject({ operationRef: 'A1', data: { code } });
+    expect(confirmation.request.body).toMatchObject({ operationRef: 'A1', data: { code: code.replace(' ', '') } });
     confirmation.flush({ validationType: 'OTPValidation', value: null });
   }
   http.match(() => true);

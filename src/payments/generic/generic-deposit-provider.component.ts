@@ -55,7 +55,9 @@ export class GenericDepositProviderComponent extends ProviderView implements OnI
   protected readonly content = signal<OperatorContent | null | undefined>(undefined);
   protected readonly amount = signal<number | null>(null);
   protected readonly otp = signal('');
-  protected readonly isOtpGiven = computed(() => !!this.otp().trim() && !isNaN(this.i18n.unformatNumber(this.otp())));
+  /** Messages show it in groups. */
+  private readonly givenOtp = computed(() => this.otp().replace(/\s/g, ''));
+  protected readonly isOtpGiven = computed(() => !!this.givenOtp() && !isNaN(this.i18n.unformatNumber(this.otp())));
   protected readonly requirements = computed(() => requirementsOf('deposit', this.provider()));
   protected readonly otpName = computed(
     () =>
@@ -88,13 +90,13 @@ export class GenericDepositProviderComponent extends ProviderView implements OnI
   }
 
   protected pay(): void {
-    const code = this.provider().canUseOtpValidation ? this.otp().trim() : undefined;
+    const code = this.provider().canUseOtpValidation ? this.givenOtp() : undefined;
     this.process.deposit({ amount: this.amount(), innerProvider: innerProviderOf(this.provider()), code });
   }
 
   protected confirm(): void {
     const { operationRef } = this.process;
-    const code = this.otp().trim();
+    const code = this.givenOtp();
     if (!code || !operationRef) return;
     this.process.confirm({
       operationRef,

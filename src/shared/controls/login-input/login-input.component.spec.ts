@@ -55,6 +55,7 @@ describe('LoginInputComponent', () => {
   it.each<[string, LoginPolicy, string, string, object | null]>([
     ['a number', FRANCE, '612345678', '+33612345678', null],
     ['a number in groups', FRANCE, '6 12 34 56 78 ', '+33612345678', null],
+    ['a number in pairs', FRANCE, '(0)6.12-34.56-78', '+33612345678', null],
     ['a number with its national zero', FRANCE, '0612345678', '+33612345678', null],
     ['a number with its prefix', FRANCE, '+33612345678', '+33612345678', null],
     ['an unfinished number', FRANCE, '612', '+33612', { valid: false, loginPolicy: 'REGEXFAILED' }],
@@ -72,6 +73,12 @@ describe('LoginInputComponent', () => {
     expect([login.value, login.valid]).toEqual(['+32612345678', true]);
     await start([FRANCE, BELGIUM]);
     expect(prefix()!.textContent).toContain('+32');
+  });
+
+  it('takes a whole number with another prefix, as it is pasted or filled in by the browser', async () => {
+    await start([FRANCE, BELGIUM]);
+    await type('+32 470 12 34 56');
+    expect([prefix()!.textContent.trim(), login.value, login.valid]).toEqual(['+32', '+32470123456', true]);
   });
 
   it('leads back from the login of an outside provider', async () => {

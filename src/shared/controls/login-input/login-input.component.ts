@@ -87,7 +87,11 @@ export class LoginInputComponent extends ValueControl<string> implements OnChang
   }
 
   protected type(text: string): void {
+    // A whole number may be pasted, or filled in by the browser, and bring another prefix than the chosen one.
+    const isPasted = text.length > this.typed().length + 1;
+    const fitting = isPasted ? findPolicy(text.trim(), this.policies()) : undefined;
     this.typed.set(text);
+    if (fitting && fitting !== this.current()) this.choose(fitting);
     this.reportLogin();
   }
 

@@ -5,10 +5,11 @@ export function prefixOf(policy: LoginPolicy | undefined): string {
   return !policy || policy.mode === 'External' ? '' : policy.prefix;
 }
 
-/** The whole login. Telephone numbers are typed in groups, and phones add a blank to a word that they suggest. */
+/** The whole login. Telephone numbers are written in groups, and phones add a blank to a word that they suggest. */
 export function toLogin(typed: string, policy: LoginPolicy | undefined): string {
   const prefix = prefixOf(policy);
-  return prefix ? prefix + withoutPrefix(typed.replace(/\s/g, ''), policy) : typed.trim();
+  const between = prefix.startsWith('+') ? /[\s.()/-]/g : /\s/g;
+  return prefix ? prefix + withoutPrefix(typed.replace(between, ''), policy) : typed.trim();
 }
 
 /** What the field shows of a login. Some logins were stored with their prefix twice. */
