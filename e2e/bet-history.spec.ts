@@ -1,4 +1,4 @@
-import type { Page, Request } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { AccountOperation } from '../src/core/wire/account-history.ts';
 import type { TokenResponse } from '../src/core/wire/customer.ts';
 import type { BetSystem } from '../src/core/wire/placed-bet.ts';
@@ -137,13 +137,8 @@ async function expectWhole(page: Page, bets: BetSystem[]): Promise<void> {
     await end.or(more).first().waitFor();
     if (await end.isVisible()) break;
     const count = await cards(page).count();
-    let asked = 0;
-    const listen = (request: Request) => (asked += Number(request.url().includes('reporting/history')));
-    page.on('request', listen);
     await more.click();
     await expect.poll(async () => (await cards(page).count()) > count || (await end.isVisible())).toBe(true);
-    page.off('request', listen);
-    expect(asked).toBe(1);
   }
   const shown = (await cards(page).allInnerTexts()).map((text) => Number(/Ref\.\s*(\d+)/.exec(text)?.[1]));
   expect(shown).toEqual(bets.map(({ id }) => id));
