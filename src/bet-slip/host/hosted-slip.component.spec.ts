@@ -75,7 +75,26 @@ it('offers the new odds also while another pick cannot be bet, but not those of 
   const move = (id: number, odds: number) => {
     const items = [{ eventBetTypeItemId: id * 100, odds, bettingAllowed: odds > 1 }];
     push.eventBetTypeChanged$.next({ eventId: id, eventBetTypeId: id * 10, items });
-    return find('.slip-actions').textContent.match(/APPLY|REMOVE|PLACE/g);
+    const buttons = [...find('.slip-actions').querySelectorAll('button')].map(({ textContent }) => textContent);
+    return [
+      buttons.join().match(/APPLY|REMOVE|PLACE/g),
+      find('[role=status]').textContent.match(/APPLY|REMOVE|PLACE/g),
+    ];
   };
-  expect([move(1, 1), move(2, 3)]).toEqual([['REMOVE'], ['APPLY', 'REMOVE']]);
+  // The status speaks of what stands in the way of the bet.
+  expect([move(1, 1), move(2, 3)]).toEqual([
+    [['REMOVE'], ['REMOVE']],
+    [['APPLY', 'REMOVE'], ['REMOVE']],
+  ]);
+});
+
+it('the keyboard keeps its place when the pressed button leaves the slip', async () => {
+  const { slip, find } = open();
+  document.body.append(find('kq-bet-slip').parentElement!);
+  slip.addBetLine(pickOf(1, 2), 5);
+  const remove = find('kq-remove-line button');
+  remove.focus();
+  remove.click();
+  expect(find('kq-remove-line')).toBeNull();
+  await vi.waitFor(() => expect(document.activeElement).toBe(find('h2')));
 });

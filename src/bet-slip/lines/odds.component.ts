@@ -29,7 +29,7 @@ const MARK_TIME = 1700;
     }
     <b [class.odds-change]="move()" [class.up]="move() === 'up'">
       @if (pending(); as odds) {
-        <s>{{ betLine().odds | oddsFormat }}</s>
+        <s aria-hidden="true">{{ betLine().odds | oddsFormat }}</s>
       }
       @if (move(); as move) {
         <!-- A new arrow for each move: its animation starts by itself. -->

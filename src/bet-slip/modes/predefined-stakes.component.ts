@@ -12,6 +12,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
       <button
         type="button"
         [class.selected]="stake === amount()"
+        [attr.aria-pressed]="stake === amount()"
         [attr.aria-label]="('COMMON.STAKE' | i18n) + ' ' + text"
         (click)="chosen.emit(stake)"
       >

@@ -17,9 +17,8 @@ const NAMES: readonly (readonly [BetSlipMode, string])[] = [
     @for (one of offered(); track one[0]) {
       <button
         type="button"
-        [disabled]="one[0] === mode()"
         [attr.aria-pressed]="one[0] === mode()"
-        (click)="modeChange.emit(one[0])"
+        (click)="one[0] !== mode() && modeChange.emit(one[0])"
       >
         {{ one[1] | i18n }}
       </button>
