@@ -71,12 +71,14 @@ test('a bet on a draw shows its numbers, and is paid when they come @phone', asy
   await page.goto('/sports');
   await logIn(page);
   await expect(inHeader(page, '229.00')).toBeVisible();
+  const isFollowed = followsBalance(page);
   await page.goto('/myaccount/history');
   const card = cards(page).filter({ hasText: 'Lark 90' });
   await expect(card.locator('kq-draw-game-bettype-selection .ball')).toHaveText(numbers);
   await expect(card).toContainText('21.00');
   // Two of the seven stand together in ten of the combinations.
   await control.changeEvent(lark.id, { result: '1 4 90 60 61 62' });
+  await isFollowed;
   await control.runTo(Date.parse(lark.expectedStart) + 600_000);
   await expect(inHeader(page, '329.00')).toBeVisible();
   await page.getByRole('button', { name: 'All', exact: true }).click();
@@ -118,6 +120,17 @@ test('the list is whole when bets are placed and ended between two pages, throug
     await expectWhole(page, await read<BetSystem[]>(`reporting/history?skip=0&take=99&endDate=${end}`));
   }
 });
+
+/** Once the next page has told the hub whose balance it wants to hear of: nothing is repeated. */
+function followsBalance(page: Page): Promise<void> {
+  return new Promise((resolve) =>
+    page.on('websocket', (socket) =>
+      socket.on('framesent', ({ payload }) => {
+        if (socket.url().endsWith('/customer') && String(payload).includes('"Register"')) resolve();
+      }),
+    ),
+  );
+}
 
 /** For whatever it brings now. */
 async function cashOut(page: Page, { id }: BetSystem): Promise<void> {

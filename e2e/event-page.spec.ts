@@ -73,7 +73,7 @@ test('a match that cannot be loaded is asked for again; one that does not exist 
   const main = page.getByRole('main');
   await main.getByRole('button', { name: 'Try again' }).click();
   await expect(main.getByRole('group').first()).toBeVisible();
-  for (const address of ['/sports/event/1', '/sports/event/foo']) {
+  for (const address of ['/sports/event/1', '/sports/event/foo', '/sports/menu/999999']) {
     await page.goto(address);
     await expect(page).toHaveURL(/\/sports$/);
   }
