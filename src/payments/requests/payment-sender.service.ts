@@ -106,6 +106,7 @@ export class PaymentSender {
   ): Observable<SentNews> {
     const wish: Wish<PaymentOperationResult | null> = {
       ...this.soughtOf(direction, sent),
+      isPart: true,
       send,
       isAnswer,
       isUnknown: (failure) => refusalCode(failure) === PaymentErrorCode.Ambiguous,
