@@ -237,7 +237,14 @@ export interface OddsBoostDetail {
     maximumAmount: number;
     minimumAmountIncrement: number;
   };
-  eventBetTypeItem: { id: number; shortName: string; odds: number; active: boolean; bettingAllowed: boolean };
+  eventBetTypeItem: {
+    id: number;
+    shortName: string;
+    longName?: string;
+    odds: number;
+    active: boolean;
+    bettingAllowed: boolean;
+  };
 }
 
 /** A boosted combination of selections. */
