@@ -46,6 +46,7 @@ export function loadHistory<Entry extends { id: unknown }, State extends string>
         const owner = customer()?.id;
         return owner === undefined ? undefined : { owner, state: state(), month: month(), turn: turn() };
       },
+      comesAndGoes: true,
       load: (wanted, page) =>
         load(page * take, take, {
           state: wanted.state,
@@ -58,10 +59,5 @@ export function loadHistory<Entry extends { id: unknown }, State extends string>
     state,
     month,
     beginAnew: () => turn.update((count) => count + 1),
-    more: () => {
-      // Entries come and go meanwhile: what was shown and the next page are asked for together, so that none is left out.
-      pages.reload();
-      pages.more();
-    },
   };
 }
