@@ -8,7 +8,7 @@ import {
 } from '@angular/platform-browser';
 import { type NavigationError, RouterModule } from '@angular/router';
 import { CustomerAuthService } from '../auth/session/customer-auth.service';
-import { AuthService } from '../core/catalogue/auth-service';
+import { AuthService } from '../core/account/auth-service';
 import { DevicePushToken } from '../auth/session/device-push';
 import { NotificationService } from '../auth/session/notifications/notification.service';
 import { errorHandlerFactory } from '../core/errors/app-error-handler';

@@ -13,7 +13,7 @@ import { virtualRounds } from './virtual-rounds.ts';
 /** The events API: everything that the operator offers to bet on. */
 export function catalogue(core: PlatformCore, seats: Seats): Family {
   const { events } = core;
-  const { matches: book, rounds } = events;
+  const { matches: book, virtual } = events;
   const routes = Router();
   routes.use((_request, response, next) => {
     response.vary('Accept-Language');
@@ -23,8 +23,8 @@ export function catalogue(core: PlatformCore, seats: Seats): Family {
     matches(book),
     categories(book),
     draws(core),
-    virtualRounds(rounds),
-    instantLeagues(rounds),
+    virtualRounds(virtual),
+    instantLeagues(virtual),
     races(core),
     raceExtras(core),
     instantGames(core, seats),

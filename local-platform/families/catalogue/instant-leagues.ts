@@ -10,7 +10,7 @@ import {
   type RoundPlayout,
 } from '../../../src/core/wire/instant-league.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
-import type { RoundBook } from '../../world/round-book.ts';
+import type { VirtualBook } from '../../world/virtual-book.ts';
 import { standings } from '../../world/standings.ts';
 import type { Language } from '../../world/text.ts';
 import { findGame, findRound, type Game, indexAt, type Round, roundsAt } from '../../world/virtual/games.ts';
@@ -24,7 +24,7 @@ const SHOWN_ON = 10_000;
 const FORM = 5;
 
 /** Leagues that play a round every two minutes, all its matches at once. */
-export function instantLeagues(book: RoundBook): Router {
+export function instantLeagues(book: VirtualBook): Router {
   const routes = Router();
 
   routes.get('/instantleagues/:id/matches', (request, response) => {

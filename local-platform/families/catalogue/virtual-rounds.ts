@@ -2,7 +2,7 @@ import { Router } from 'express';
 import type { VirtualEvent } from '../../../src/core/wire/catalogue.ts';
 import { FetchEventBetTypesMode } from '../../../src/core/wire/enumerations.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
-import type { RoundBook } from '../../world/round-book.ts';
+import type { VirtualBook } from '../../world/virtual-book.ts';
 import { GAMES } from '../../world/virtual/games.ts';
 import type { Designation } from '../../world/virtual/market.ts';
 import { Query } from './queries.ts';
@@ -10,7 +10,7 @@ import { Query } from './queries.ts';
 const SHOWN = 3;
 
 /** What starts next in the virtual games, and what a choice of runners pays. */
-export function virtualRounds(book: RoundBook): Router {
+export function virtualRounds(book: VirtualBook): Router {
   const routes = Router();
 
   /** The game that starts next comes first. */

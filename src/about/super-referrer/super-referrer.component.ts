@@ -8,7 +8,7 @@ import { sendOnce } from '../../core/http/send-once';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { CustomerSuperReferrerState } from '../../core/wire/customer';
 import { SuperReferrerError } from '../../core/wire/referral';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { Press } from '../../shared/controls/busy-button/press';
 import { EMAIL_PATTERN } from '../../shared/directives/email-pattern';

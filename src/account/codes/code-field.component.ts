@@ -1,7 +1,7 @@
 import { Component, input, model } from '@angular/core';
 import { ControlContainer, FormsModule, NgForm } from '@angular/forms';
 import { FieldDirective } from '../../shared/directives/field.directive';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 
 /** The field of a form for a code that was sent to the customer, who may paste it or let the phone fill it in. */
 @Component({

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import type { CodeNews } from './code-entry';
 
 const ENDINGS: Record<Exclude<CodeNews, 'failed'>, string> = {

@@ -3,7 +3,7 @@ import { WINDOW } from '../../core/browser/window';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { DocumentConfiguration, DocumentTypeConfiguration } from '../../core/wire/operator-configuration';
 import { Press } from '../../shared/controls/busy-button/press';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { refusalCode } from '../../core/http/refusal-code';
 import { AccountService } from '../../core/account/account.service';
 import { BusyLayerComponent } from './busy-layer.component';

@@ -21,7 +21,7 @@ import type { ProfileField } from '../../core/wire/security-policy';
 import { isUnderage } from '../birthdate/calendar-day';
 import { Press } from '../../shared/controls/busy-button/press';
 import { BackButtonComponent } from '../../shared/account-page/back-button.component';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { createProfileForm, type ProfileForm } from '../registration/profile-form';
 import { ProfileFieldsComponent } from '../registration/profile-fields.component';
 import { AccountFormDocumentTypeComponent } from './account-form-document-type.component';

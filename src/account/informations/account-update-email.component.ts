@@ -10,7 +10,7 @@ import { Press } from '../../shared/controls/busy-button/press';
 import { EMAIL_PATTERN } from '../../shared/directives/email-pattern';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { BackButtonComponent } from '../../shared/account-page/back-button.component';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { refusalCode } from '../../core/http/refusal-code';
 import { sendOnce } from '../../core/http/send-once';
 

@@ -25,7 +25,7 @@ import { CaptchaComponent } from '../codes/captcha.component';
 import { CodeFieldComponent } from '../codes/code-field.component';
 import { AccountContentComponent } from '../../shared/account-page/account-content.component';
 import { AccountHeaderComponent } from '../../shared/account-page/account-header.component';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
 import { PasswordChecklistComponent } from '../password/password-checklist.component';
 import { PasswordPolicyDirective } from '../password/password-policy.directive';

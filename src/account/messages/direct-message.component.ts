@@ -42,7 +42,7 @@ import { KqDayDatePipe, KqTimePipe } from '../../core/translations/transforms/da
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { type DirectMessage, DirectionType } from '../../core/wire/direct-message';
 import { AccountHeaderComponent } from '../../shared/account-page/account-header.component';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { TextareaComponent } from '../../shared/controls/textarea/textarea.component';
 import { FieldDirective } from '../../shared/directives/field.directive';

@@ -13,7 +13,7 @@ import { Press } from '../../shared/controls/busy-button/press';
 import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { BackButtonComponent } from '../../shared/account-page/back-button.component';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { refusalCode } from '../../core/http/refusal-code';
 import { Writes } from '../../core/http/writes.service';
 import { PasswordChecklistComponent } from './password-checklist.component';

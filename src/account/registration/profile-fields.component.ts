@@ -5,7 +5,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { ProfileField } from '../../core/wire/security-policy';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { BirthdateInputComponent } from '../birthdate/birthdate-input.component';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import type { ProfileForm } from './profile-form';
 import { EMAIL } from './registration-form';
 

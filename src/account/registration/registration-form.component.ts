@@ -17,7 +17,7 @@ import { PasswordInputComponent } from '../../shared/controls/password-input/pas
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { isUnderage } from '../birthdate/calendar-day';
 import { CaptchaComponent } from '../codes/captcha.component';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { PasswordChecklistComponent } from '../password/password-checklist.component';
 import { refusalCode } from '../../core/http/refusal-code';
 import { AccountService } from '../../core/account/account.service';

@@ -5,7 +5,7 @@ import { MessageService } from '../../core/popins/message.service';
 import { I18nService } from '../../core/translations/i18n.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { KqCurrencyPipe } from '../../core/translations/transforms/number.pipes';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { SelectFirstDirective } from '../../shared/directives/select-first.directive';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { raceLink, raceQuery } from '../../core/routing/race-address';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { EMPTY, merge, switchMap } from 'rxjs';
@@ -57,8 +58,8 @@ export class HorseRacingTemplateComponent {
       race,
       betTypeId,
       grossPool: race.eventBetTypes.find((one) => one.betTypeId === QUINTE_PLUS)?.grossPool,
-      link: ['/horseracing/race', `R${race.meeting.number}C${race.number}`],
-      query: { betTypeId, date: race.expectedStart.toISOString().slice(0, 10) },
+      link: raceLink(race),
+      query: raceQuery(race, betTypeId),
     };
   });
 

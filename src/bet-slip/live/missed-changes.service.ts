@@ -1,7 +1,7 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, from, map, merge, mergeMap, type Observable, of } from 'rxjs';
 import { EventsService } from '../../core/catalogue/events.service';
+import { isMissing } from '../../core/http/is-missing';
 import type { Event, EventBetType, HorseRaceEvent, OddsBoostDetail } from '../../core/wire/catalogue';
 import { FetchEventBetTypesMode } from '../../core/wire/enumerations';
 import type { EventChanged, OddsChanged } from '../../core/wire/push';
@@ -62,7 +62,7 @@ export class MissedChanges {
     return this.events.getEventBetType(eventBetType.id).pipe(
       map((market) => messagesOf(event.id, market, eventBetTypeItem.id)),
       catchError((failure: unknown) =>
-        failure instanceof HttpErrorResponse && failure.status === 404
+        isMissing(failure)
           ? of([{ odds: { eventId: event.id, eventBetTypeId: eventBetType.id, active: false } }])
           : EMPTY,
       ),

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type Observable, tap } from 'rxjs';
 import { Cacheable, CacheKey } from '../caching/cacheable';
 import { EventsApi } from '../http/platform-api';
-import { AuthService } from './auth-service';
+import { AuthService } from '../account/auth-service';
 import { I18nService } from '../translations/i18n.service';
 import type { InstantGame, InstantGameCategory } from '../wire/catalogue';
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject } from 'rxjs';
-import { AuthService } from './auth-service';
+import { AuthService } from '../account/auth-service';
 import { frenchFormats, startCore } from '../testing/start-core';
 import { I18nService } from '../translations/i18n.service';
 import { EventCategoriesService } from './event-categories.service';

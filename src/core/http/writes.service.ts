@@ -23,7 +23,7 @@ import {
   tap,
 } from 'rxjs';
 import { Timers } from '../browser/timers';
-import { AuthService } from '../catalogue/auth-service';
+import { AuthService } from '../account/auth-service';
 import { PlatformClock } from '../dates/platform-clock.service';
 import { type KeptWrite, KeptWrites } from './kept-writes';
 import { sendOnce } from './send-once';

@@ -12,7 +12,7 @@ import {
 import { DrawGameBetType } from '../../core/wire/enumerations';
 import { I18nService } from '../../core/translations/i18n.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import {
   type BorletteItem,

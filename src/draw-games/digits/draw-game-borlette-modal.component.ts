@@ -5,7 +5,7 @@ import { BetSlipService } from '../../bet-slip/bet-slip.service';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { Event } from '../../core/wire/catalogue';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import {
   betsOf,

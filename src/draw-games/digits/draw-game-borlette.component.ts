@@ -22,7 +22,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { Event } from '../../core/wire/catalogue';
 import { DrawGameBetType } from '../../core/wire/enumerations';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import { betsOf, type BorletteItem, gameOf, isComplete, itemOf, totalOf } from './digit-games';
 import { DrawGameBorletteItemComponent } from './draw-game-borlette-item.component';

@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { nullIfMissing } from '../../core/http/is-missing';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { catchError, of } from 'rxjs';
@@ -41,7 +42,7 @@ export class DrawGameComponent {
   protected readonly event = loadData({
     id: 'draw',
     request: () => Number(this.parameters().get('eventId')),
-    load: (id) => this.catalogue.getEventDetails(id).pipe(catchError(nothingWhenMissing)),
+    load: (id) => this.catalogue.getEventDetails(id).pipe(catchError(nullIfMissing)),
   });
   /** The draw, when it is one that can be played. */
   private readonly playable = computed(() => {
@@ -72,10 +73,4 @@ export class DrawGameComponent {
 /** Not every platform tells the state of its draws: then the time alone decides. */
 function isOnSale({ state }: Partial<Pick<GridDraw, 'state'>>): boolean {
   return !state || state === EventStateType.Unknown || BEFORE_PLAY.includes(state);
-}
-
-/** An address that leads to no draw is one without bets, not a failure to try again. */
-function nothingWhenMissing(failure: { status?: unknown }) {
-  if (failure.status === 404) return of(null);
-  throw failure;
 }

@@ -8,7 +8,7 @@ import { HorseRaceStateType, HorseRacingRaceCategoryType } from '../../core/wire
 import { PopoverAnchorDirective } from '../popover/popover-anchor.directive';
 import { PopoverComponent } from '../popover/popover.component';
 import { TooltipComponent } from '../popover/tooltip.component';
-import { raceLink, raceQuery } from '../races/race-address';
+import { raceLink, raceQuery } from '../../core/routing/race-address';
 import { RaceBetTypesComponent } from '../races/race-bet-types.component';
 import { quintePlusOf } from '../races/race-lists';
 

@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import type { HorseRaceSummary } from '../../core/wire/catalogue';
 import { HorseracingBettypeIconComponent } from '../../shared/widgets/horse-race-selection/horse-race-bet-type-icon.component';
-import { raceLink, raceQuery } from './race-address';
+import { raceLink, raceQuery } from '../../core/routing/race-address';
 import { isOnSale } from './race-lists';
 
 /** The bets on a race. Each that is open leads to the race, with it chosen. */

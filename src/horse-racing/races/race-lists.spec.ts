@@ -1,7 +1,7 @@
 import type { HorseRaceSummary } from '../../core/wire/catalogue';
 import type { EventChanged } from '../../core/wire/push';
 import { withRaceChange } from './follow-races';
-import { raceLink, raceQuery } from './race-address';
+import { raceLink, raceQuery } from '../../core/routing/race-address';
 import { byMeeting, isGoingLive, nextRaces, quintePlusIn, quintePlusOf } from './race-lists';
 
 const NOW = new Date('2026-06-14T12:00:00Z');

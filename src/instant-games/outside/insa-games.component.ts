@@ -1,4 +1,5 @@
 import { Component, computed, CUSTOM_ELEMENTS_SCHEMA, inject, linkedSignal } from '@angular/core';
+import { nullIfMissing } from '../../core/http/is-missing';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { catchError, map, type Observable, of } from 'rxjs';
@@ -131,18 +132,12 @@ export class InsaGamesComponent {
 
   private find(gameRef: string): Observable<InstantGame | null> {
     const known = this.catalogue.getInstantGamesFromCache();
-    if (!known) return this.catalogue.getInstantGame('insagames', gameRef).pipe(catchError(nothingWhenMissing));
+    if (!known) return this.catalogue.getInstantGame('insagames', gameRef).pipe(catchError(nullIfMissing));
     const found = known.find(
       ({ provider, name }) => provider.toLowerCase() === 'insagames' && name.toLowerCase() === gameRef,
     );
     return of(found ?? null);
   }
-}
-
-/** Such a page leads to the lobby: to try again would help nobody. */
-function nothingWhenMissing(failure: { status?: unknown }) {
-  if (failure.status === 404) return of(null);
-  throw failure;
 }
 
 /** The studio's element is not ours: whatever is no amount changes nothing. */

@@ -1,7 +1,7 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
 import { Component, computed, inject, input, model } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { keyboardFor } from './bank-choice';
 

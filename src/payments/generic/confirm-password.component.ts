@@ -4,7 +4,7 @@ import { FormsModule } from '@angular/forms';
 import { finalize } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { PasswordInputComponent } from '../../shared/controls/password-input/password-input.component';
 import { FieldDirective } from '../../shared/directives/field.directive';

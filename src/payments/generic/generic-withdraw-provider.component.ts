@@ -5,7 +5,7 @@ import { catchError, map, of } from 'rxjs';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { MessageService } from '../../core/popins/message.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { LoginInputComponent } from '../../shared/controls/login-input/login-input.component';
 import { FieldDirective } from '../../shared/directives/field.directive';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';

@@ -4,7 +4,7 @@ import { I18nService } from '../../core/translations/i18n.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { PaymentProvider } from '../../core/wire/payments';
 import { CashierComponent, type CashierSign } from '../../shared/account-page/cashier.component';
-import { ErrorTextComponent } from '../../shared/account-page/error-text.component';
+import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { AmountFieldComponent } from '../../shared/controls/amount-field/amount-field.component';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { type Direction, failureText, type PaymentFailure, TEXTS, UNCLEAR } from '../requests/payment-failure';

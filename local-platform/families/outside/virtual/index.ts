@@ -10,7 +10,7 @@ const FILES = join(import.meta.dirname, '../files');
 const RESULT_SHOWN = 12_000;
 
 /** Stand-ins for the live pictures of the virtual games: a page for each, by the platform's clock. */
-export function virtualStreams({ events: { rounds: book } }: PlatformCore): Router {
+export function virtualStreams({ events: { virtual: book } }: PlatformCore): Router {
   const routes = Router();
   const gameOf = (id: string) => {
     const game = findGame(Number(id));

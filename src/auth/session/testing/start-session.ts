@@ -3,7 +3,7 @@ import type { HttpTestingController, TestRequest } from '@angular/common/http/te
 import type { EnvironmentProviders, Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { WINDOW } from '../../../core/browser/window';
-import { AuthService } from '../../../core/catalogue/auth-service';
+import { AuthService } from '../../../core/account/auth-service';
 import { startCore } from '../../../core/testing/start-core';
 import type { CustomerInfo, TokenResponse } from '../../../core/wire/customer';
 import { CustomerAuthService } from '../customer-auth.service';

@@ -3,7 +3,7 @@ import { RouterLink } from '@angular/router';
 import { wayToScroll } from '../../../core/browser/motion';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import { HorseRaceStateType } from '../../../core/wire/enumerations';
-import { raceLink } from '../../races/race-address';
+import { raceLink } from '../../../core/routing/race-address';
 import type { MeetingWithRaces } from '../../races/race-lists';
 
 const MARGIN = 20;

@@ -1,4 +1,5 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { isMissing } from '../../../core/http/is-missing';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { filter, map, mergeMap } from 'rxjs';
@@ -92,8 +93,7 @@ export class EventWithEventBetTypesComponent {
 
   constructor() {
     effect(() => {
-      const isMissing = (this.details.error() as { status?: unknown } | undefined)?.status === 404;
-      if (!this.eventId() || isMissing || this.details.value() === null) {
+      if (!this.eventId() || isMissing(this.details.error()) || this.details.value() === null) {
         void this.router.navigateByUrl('/', { replaceUrl: true });
       }
     });

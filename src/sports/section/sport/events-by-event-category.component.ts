@@ -1,4 +1,5 @@
 import { Component, computed, effect, inject, linkedSignal, viewChildren } from '@angular/core';
+import { isMissing } from '../../../core/http/is-missing';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { catchError, defaultIfEmpty, forkJoin, map, of, switchMap, throwError } from 'rxjs';
@@ -152,8 +153,4 @@ export class EventsByEventCategoryComponent {
         ),
       );
   }
-}
-
-function isMissing(failure: unknown): boolean {
-  return (failure as { status?: unknown } | null)?.status === 404;
 }

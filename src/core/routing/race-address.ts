@@ -1,4 +1,4 @@
-import type { HorseRaceSummary } from '../../core/wire/catalogue';
+import type { HorseRaceSummary } from '../wire/catalogue';
 
 type Place = Pick<HorseRaceSummary, 'meeting' | 'number' | 'expectedStart'>;
 

@@ -1,12 +1,12 @@
 import type { BetSystemLine } from '../../../src/core/wire/placed-bet.ts';
 import type { BetEvent, Outcome } from '../../bets/leg.ts';
-import type { RoundBook } from '../../world/round-book.ts';
+import type { VirtualBook } from '../../world/virtual-book.ts';
 import type { Language } from '../../world/text.ts';
 import type { Round } from '../../world/virtual/games.ts';
 import type { Designation, Market } from '../../world/virtual/market.ts';
 
 /** What is bet on: markets and their selections go by their place in the round. */
-export interface RoundPick {
+export interface VirtualPick {
   market: number;
   choice?: number;
   /** Runners or numbers, in the order in which they were named. */
@@ -16,11 +16,11 @@ export interface RoundPick {
 }
 
 /** A match, a race or a draw of numbers as its bets see it. */
-export class RoundEvent implements BetEvent<RoundPick> {
-  private readonly book: RoundBook;
+export class VirtualBetEvent implements BetEvent<VirtualPick> {
+  private readonly book: VirtualBook;
   private readonly round: Round;
 
-  constructor(book: RoundBook, round: Round) {
+  constructor(book: VirtualBook, round: Round) {
     this.book = book;
     this.round = round;
   }
@@ -29,7 +29,7 @@ export class RoundEvent implements BetEvent<RoundPick> {
     return this.round.id;
   }
 
-  get state(): BetEvent<RoundPick>['state'] {
+  get state(): BetEvent<VirtualPick>['state'] {
     const { state } = this.book.record(this.round, 'en', 0);
     return state === 'Cancelled' ? 'off' : this.book.now() >= this.end ? 'over' : 'open';
   }
@@ -38,7 +38,7 @@ export class RoundEvent implements BetEvent<RoundPick> {
     return this.round.end;
   }
 
-  outcome(pick: RoundPick): Outcome {
+  outcome(pick: VirtualPick): Outcome {
     const { choices, designation } = this.market(pick);
     if (pick.choice !== undefined) return { state: choices[pick.choice]!.isWon() ? 'Won' : 'Lost' };
     const odds = shared(pick, designation!, 'prize')!;
@@ -46,12 +46,12 @@ export class RoundEvent implements BetEvent<RoundPick> {
   }
 
   /** What a unit staked pays at most; nothing when this cannot be bet on. */
-  odds(pick: RoundPick): number | undefined {
+  odds(pick: VirtualPick): number | undefined {
     const { choices, designation } = this.market(pick);
     return designation ? shared(pick, designation, 'odds') : choices[pick.choice ?? -1]?.odds;
   }
 
-  line(pick: RoundPick, language: Language): Omit<BetSystemLine, 'state'> {
+  line(pick: VirtualPick, language: Language): Omit<BetSystemLine, 'state'> {
     const event = this.book.record(this.round, language);
     const { choices, designation } = this.market(pick, language);
     const market = event.eventBetTypes[pick.market]!;
@@ -75,14 +75,14 @@ export class RoundEvent implements BetEvent<RoundPick> {
     };
   }
 
-  private market({ market }: RoundPick, language?: Language): Market {
+  private market({ market }: VirtualPick, language?: Language): Market {
     return this.book.course(this.round, language).markets[market]!;
   }
 }
 
 /** The odds or the prize of what was named. Of several combinations at most one wins, with its part of the stake. */
 function shared(
-  { numbers = [], combinations }: RoundPick,
+  { numbers = [], combinations }: VirtualPick,
   { inOrder, ...designation }: Designation,
   of: 'odds' | 'prize',
 ): number | undefined {
@@ -92,7 +92,7 @@ function shared(
 }
 
 /** As the history tells them: a range where there is no single figure. */
-function oddsOf(pick: RoundPick, designation: Designation): Partial<BetSystemLine> {
+function oddsOf(pick: VirtualPick, designation: Designation): Partial<BetSystemLine> {
   const { numbers = [], combinations } = pick;
   if (!combinations) return designation.isAtMost ? { odds: undefined, maxOdds: designation.odds(numbers) } : {};
   const each = combinations.map((one) => designation.inOrder!.odds(one)!);

@@ -5,13 +5,13 @@ import { askedOdds } from '../../bets/asked-odds.ts';
 import { legOf } from '../../bets/leg.ts';
 import { isRoundId } from '../../world/virtual/games.ts';
 import { type Product, refused } from '../product.ts';
-import { RoundEvent, type RoundPick } from './round-event.ts';
+import { VirtualBetEvent, type VirtualPick } from './virtual-event.ts';
 
 /** Virtual matches, races and number games. */
-export const rounds: Product = {
+export const virtual: Product = {
   categoryOf: ({ eventId }) => (isRoundId(eventId ?? 0) ? BetCategoryType.VirtualFixedOdds : undefined),
   types: ['Simple', 'Multiple'],
-  find({ events: { rounds: book } }, line, acceptsAnyOdds) {
+  find({ events: { virtual: book } }, line, acceptsAnyOdds) {
     const round = book.find(line.eventId!);
     if (!round) return refused(BetLineFailure.OfflineEvent);
     const { state, eventBetTypes } = book.record(round, 'en');
@@ -23,8 +23,8 @@ export const rounds: Product = {
     const choice = market.eventBetTypeItems.findIndex(({ id }) => id === line.eventBetTypeItemId);
     const item = market.eventBetTypeItems[choice];
     if (!market.bettingAllowed || item?.bettingAllowed === false) return refused(BetLineFailure.BettingNotAllowed);
-    const pick: RoundPick = { market: place, ...(item ? { choice } : namedBy(line)) };
-    const event = new RoundEvent(book, round);
+    const pick: VirtualPick = { market: place, ...(item ? { choice } : namedBy(line)) };
+    const event = new VirtualBetEvent(book, round);
     const odds = item ? item.odds : event.odds(pick);
     if (!odds || odds <= 1) {
       return refused(line.baseList ? BetLineFailure.InvalidDesignation : BetLineFailure.UnknownEventBetTypeItem);
@@ -47,7 +47,7 @@ export const rounds: Product = {
 };
 
 /** Runners or numbers, each combination but once. */
-function namedBy({ baseList = [], combinations }: PlaceBetRequestLine): Omit<RoundPick, 'market'> {
+function namedBy({ baseList = [], combinations }: PlaceBetRequestLine): Omit<VirtualPick, 'market'> {
   const numbers = baseList.map(Number);
   if (!combinations?.length) return { numbers };
   const written = combinations.map((one) => one.baseList ?? []);

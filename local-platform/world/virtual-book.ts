@@ -11,7 +11,7 @@ const SUPPLIER = 8;
 const STAKES = { baseAmount: 0.5, minimumAmountIncrement: 0.1, maximumAmount: 100 };
 
 /** The rounds of virtual games as the platform offers them. */
-export class RoundBook implements Book {
+export class VirtualBook implements Book {
   private readonly basis: Basis;
 
   constructor(basis: Basis) {
