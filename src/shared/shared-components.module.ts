@@ -70,6 +70,6 @@ const controls = [
 const directives = [AnimateDirective, FieldDirective, IfFeatureDirective, MediaIfDirective, MediaIfNotDirective];
 const members = [I18nModule, widgets, popins, controls, directives];
 
-/** All parts of the kit at once, for views that use many. */
+/** All parts of the kit, for code outside this repository. Views in here import single parts. */
 @NgModule({ imports: members, exports: members })
 export class SharedComponentsModule {}

@@ -32,6 +32,6 @@ const transforms = [
   KqVirtualTeamImageLinkPipe,
 ];
 
-/** All display transforms at once, for views that use many. */
+/** All display transforms, for code outside this repository. Views in here import single parts. */
 @NgModule({ imports: transforms, exports: transforms })
 export class I18nModule {}

@@ -13,6 +13,6 @@ const popins = [
   ToastComponent,
 ];
 
-/** The popins that several sections open. */
+/** The popins that several sections open, for code outside this repository. Views in here import single parts. */
 @NgModule({ imports: popins, exports: popins })
 export class SharedPopinsModule {}

@@ -16,7 +16,7 @@ const elements = [
   TextWithBgAndButtonComponent,
 ];
 
-/** Everything that shows the operator's pages and banners. */
+/** What shows the operator's pages and banners, for code outside this repository. Views in here import single parts. */
 @NgModule({ imports: elements, exports: elements })
 export class ContentTemplatesModule {}
 

@@ -44,7 +44,7 @@ const shown = [
   ScoreWidgetWarningDataComponent,
 ];
 
-/** All views of the sports catalogue. Who needs one of them imports it alone: the module brings the scripts of all. */
+/** All views of the sports catalogue, for code outside this repository. Views in here import single parts. */
 @NgModule({
   imports: [
     ...shown,
