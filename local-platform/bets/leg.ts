@@ -35,7 +35,7 @@ export interface Outcome {
 }
 
 /**
- * What is bet on: a match, a race, a draw or a virtual round. Each kind speaks for itself, so that a bet needs to know
+ * What is bet on: a match, a race, a draw or a virtual game. Each kind speaks for itself, so that a bet needs to know
  * none of them. `Pick` is whatever can be picked of it.
  */
 export interface BetEvent<Pick> {

@@ -1,7 +1,7 @@
 import type { BetCategoryType } from '../../src/core/wire/enumerations.ts';
 import type { Leg } from '../bets/leg.ts';
 
-/** A single bet on a race, a draw or a virtual round that is over. Each product makes its own. */
+/** A single bet on a race, a draw or a virtual game that is over. Each product makes its own. */
 export interface OtherBet {
   category: BetCategoryType;
   leg: Leg;

@@ -36,20 +36,20 @@ const wait = async (seconds: number) => {
   await platform.control('POST', 'clock', { forward: seconds });
   token = (await logIn(platform, 'demo')).access_token;
 };
-const nextRounds = async () => {
+const nextVirtual = async () => {
   const groups = await platform.get<EntryPointEvents<string>[]>('catalogue/events/virtual/top');
   return groups.map(({ events }) => events[0]!);
 };
 const racesOn = (date: string) =>
   platform.get<HorseRaceSummary<string>[]>(`catalogue/events/horse-racing/races-of-the-day?date=${date}`);
 
-test('virtual rounds are bet on alone and together, until they start', async () => {
+test('virtual games are bet on alone and together, until they start', async () => {
   // With odds that earn a bonus in sports, and there alone.
-  const lines = (await nextRounds()).slice(0, 3).map((round): Line => {
-    const [market] = round.eventBetTypes;
+  const lines = (await nextVirtual()).slice(0, 3).map((event): Line => {
+    const [market] = event.eventBetTypes;
     const item = market!.eventBetTypeItems.find(({ odds }) => odds >= 1.4);
     return {
-      eventId: round.id,
+      eventId: event.id,
       eventBetTypeId: market!.id,
       eventBetTypeItemId: item!.id,
       fixedOdds: item!.odds,
@@ -72,20 +72,20 @@ test('virtual rounds are bet on alone and together, until they start', async () 
 test('the controls reach every kind of event', async () => {
   const path = 'catalogue/events/horse-racing/r1/c1?date=2026-06-18';
   const race = await platform.get<HorseRaceEvent<string>>(path);
-  const [round] = await nextRounds();
+  const [event] = await nextVirtual();
   const patch = async (id: number, changes: unknown) =>
     (await platform.control('PATCH', `events/${id}`, changes)).status;
   assert.deepEqual(
     [
       await patch(race.id, { horseRaceState: 'Cancelled', runners: [{ id: race.runners[2]!.id, nonRunner: true }] }),
-      await patch(round!.id, { state: 'Cancelled' }),
+      await patch(event!.id, { state: 'Cancelled' }),
       await patch(7, {}),
     ],
     [200, 200, 404],
   );
   const changed = await platform.get<HorseRaceEvent<string>>(path);
   assert.deepEqual([changed.horseRaceState, changed.runners[2]!.nonRunner], ['Cancelled', true]);
-  assert.equal((await nextRounds()).find(({ id }) => id === round!.id)!.state, 'Cancelled');
+  assert.equal((await nextVirtual()).find(({ id }) => id === event!.id)!.state, 'Cancelled');
 });
 
 test('a day is the operator’s', async () => {

@@ -4,8 +4,8 @@ import { Changes } from './changes.ts';
 import { DrawBook } from './draw-book.ts';
 import { MatchBook } from './match-book.ts';
 import { RaceBook } from './race-book.ts';
-import { VirtualBook } from './virtual-book.ts';
 import type { Language } from './text.ts';
+import { VirtualBook } from './virtual-book.ts';
 
 /** An event of any kind, as it stands at this moment. */
 export interface KnownEvent {

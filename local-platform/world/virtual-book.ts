@@ -3,14 +3,14 @@ import type { Basis } from './basis.ts';
 import type { Book, KnownEvent } from './events.ts';
 import { inLanguage, type Language } from './text.ts';
 import { type Course, courseOf } from './virtual/course.ts';
-import { findGame, findRound, nextRounds, type Round } from './virtual/games.ts';
+import { findFixture, findGame, nextFixtures, type VirtualFixture } from './virtual/games.ts';
 import type { Market } from './virtual/market.ts';
 import { inMoneyOf } from './whole-stakes.ts';
 
 const SUPPLIER = 8;
 const STAKES = { baseAmount: 0.5, minimumAmountIncrement: 0.1, maximumAmount: 100 };
 
-/** The rounds of virtual games as the platform offers them. */
+/** The virtual games as the platform offers them. */
 export class VirtualBook implements Book {
   private readonly basis: Basis;
 
@@ -23,36 +23,36 @@ export class VirtualBook implements Book {
   }
 
   /** What starts next in a game: matches, races or draws of numbers. */
-  next(gameId: number, count: number, now = this.now()): Round[] {
+  next(gameId: number, count: number, now = this.now()): VirtualFixture[] {
     const game = findGame(gameId);
-    return game ? nextRounds(game, now, count) : [];
+    return game ? nextFixtures(game, now, count) : [];
   }
 
-  find(id: number): Round | undefined {
-    return findRound(id);
+  find(id: number): VirtualFixture | undefined {
+    return findFixture(id);
   }
 
   known(id: number): KnownEvent | undefined {
-    const round = findRound(id);
-    if (!round) return undefined;
-    const step = [round.at, round.end].filter((time) => this.now() >= time).length;
+    const fixture = findFixture(id);
+    if (!fixture) return undefined;
+    const step = [fixture.at, fixture.end].filter((time) => this.now() >= time).length;
     return {
       version: step + JSON.stringify(this.basis.changes.of(id) ?? ''),
-      record: (language) => this.record(round, language),
+      record: (language) => this.record(fixture, language),
     };
   }
 
   /** What happens in it. Whoever asks keeps it to himself until the start. */
-  course(round: Round, language: Language = 'en'): Course {
-    return courseOf(round, this.basis.seed, language);
+  course(fixture: VirtualFixture, language: Language = 'en'): Course {
+    return courseOf(fixture, this.basis.seed, language);
   }
 
   /** With all its markets, or the first so many of them. */
-  record(round: Round, language: Language, most = Infinity): VirtualEvent<string> {
+  record(fixture: VirtualFixture, language: Language, most = Infinity): VirtualEvent<string> {
     const { changes, operator } = this.basis;
-    const { id, game, number, place, at, end } = round;
+    const { id, game, number, place, at, end } = fixture;
     const now = this.now();
-    const { told, markets, result } = this.course(round, language);
+    const { told, markets, result } = this.course(fixture, language);
     const isOpen = now < at;
     return changes.lay(
       inMoneyOf(operator().currency, {

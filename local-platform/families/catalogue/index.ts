@@ -8,7 +8,7 @@ import { instantLeagues } from './instant-leagues.ts';
 import { matches } from './matches.ts';
 import { raceExtras } from './race-extras.ts';
 import { races } from './races.ts';
-import { virtualRounds } from './virtual-rounds.ts';
+import { virtualEvents } from './virtual-events.ts';
 
 /** The events API: everything that the operator offers to bet on. */
 export function catalogue(core: PlatformCore, seats: Seats): Family {
@@ -23,7 +23,7 @@ export function catalogue(core: PlatformCore, seats: Seats): Family {
     matches(book),
     categories(book),
     draws(core),
-    virtualRounds(virtual),
+    virtualEvents(virtual),
     instantLeagues(virtual),
     races(core),
     raceExtras(core),

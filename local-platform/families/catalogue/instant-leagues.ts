@@ -10,10 +10,17 @@ import {
   type RoundPlayout,
 } from '../../../src/core/wire/instant-league.ts';
 import { ApiFailure } from '../../core/api-failure.ts';
-import type { VirtualBook } from '../../world/virtual-book.ts';
 import { standings } from '../../world/standings.ts';
 import type { Language } from '../../world/text.ts';
-import { findGame, findRound, type Game, indexAt, type Round, roundsAt } from '../../world/virtual/games.ts';
+import type { VirtualBook } from '../../world/virtual-book.ts';
+import {
+  findFixture,
+  findGame,
+  fixturesAt,
+  type Game,
+  indexAt,
+  type VirtualFixture,
+} from '../../world/virtual/games.ts';
 import { pairOf, scoreOf, SEASON } from '../../world/virtual/matches.ts';
 import { Query } from './queries.ts';
 
@@ -30,10 +37,10 @@ export function instantLeagues(book: VirtualBook): Router {
   routes.get('/instantleagues/:id/matches', (request, response) => {
     const game = leagueOf(request.params.id);
     const { language } = new Query(request);
-    const [last] = roundsAt(game, indexAt(game, book.now()));
+    const [last] = fixturesAt(game, indexAt(game, book.now()));
     // A round that is being played, or shows its results, is still the current one.
     const first = indexAt(game, book.now()) + (book.now() < last!.end + SHOWN_ON ? 0 : 1);
-    const rounds = Array.from({ length: OFFERED }, (_one, more) => roundsAt(game, first + more));
+    const rounds = Array.from({ length: OFFERED }, (_one, more) => fixturesAt(game, first + more));
     response.json({
       rounds: rounds.map((matches, place) =>
         place ? roundRecord(matches) : { ...roundRecord(matches), matches: offered(matches, language) },
@@ -44,17 +51,17 @@ export function instantLeagues(book: VirtualBook): Router {
   routes.get('/instantleagues/round/:id', (request, response) => {
     const query = new Query(request);
     const { game, at } = roundOf(request.params.id)[0]!;
-    const matches = roundsAt(game, indexAt(game, at) + (query.text('getNext') === 'true' ? 1 : 0));
+    const matches = fixturesAt(game, indexAt(game, at) + (query.text('getNext') === 'true' ? 1 : 0));
     response.json({
       round: { ...roundRecord(matches), matches: offered(matches, query.language) },
     } satisfies InstantLeagueRoundAnswer);
   });
 
   routes.get('/instantleagues/round/:id/playout', (request, response) => {
-    const matches = roundOf(request.params.id).map((round) => ({
-      id: round.id,
+    const matches = roundOf(request.params.id).map((match) => ({
+      id: match.id,
       // Whoever asks early could still bet.
-      ...(book.now() < round.at ? {} : { goals: [...book.course(round).goals()] }),
+      ...(book.now() < match.at ? {} : { goals: [...book.course(match).goals()] }),
     }));
     response.json({ matches } satisfies RoundPlayout);
   });
@@ -96,18 +103,18 @@ export function instantLeagues(book: VirtualBook): Router {
   });
 
   /** The matches that the table counts, round by round. Until a new season has results, those of the last one. */
-  function playedBy(game: Game): Round[][] {
-    const latest = indexAt(game, book.now() - (roundsAt(game, 0)[0]!.end - roundsAt(game, 0)[0]!.at));
-    const { number } = roundsAt(game, latest)[0]!;
+  function playedBy(game: Game): VirtualFixture[][] {
+    const latest = indexAt(game, book.now() - (fixturesAt(game, 0)[0]!.end - fixturesAt(game, 0)[0]!.at));
+    const { number } = fixturesAt(game, latest)[0]!;
     const count = ((number - 1) % SEASON) + 1;
-    return Array.from({ length: count }, (_one, place) => roundsAt(game, latest - count + 1 + place));
+    return Array.from({ length: count }, (_one, place) => fixturesAt(game, latest - count + 1 + place));
   }
 
-  function scoreIn(match: Round): readonly [number, number] {
+  function scoreIn(match: VirtualFixture): readonly [number, number] {
     return scoreOf(book.course(match).goals());
   }
 
-  function offered(matches: readonly Round[], language: Language): InstantLeagueMatch[] {
+  function offered(matches: readonly VirtualFixture[], language: Language): InstantLeagueMatch[] {
     return matches.map((match) => ({
       ...matchRecord(match),
       eventBetTypes: book.record(match, language).eventBetTypes,
@@ -123,13 +130,13 @@ function leagueOf(id: string): Game {
 }
 
 /** A round goes by the id of its first match. */
-function roundOf(id: string): Round[] {
-  const round = findRound(Number(id));
-  if (round?.game.type !== 'instantLeague') throw new ApiFailure(404, 0);
-  return roundsAt(round.game, indexAt(round.game, round.at));
+function roundOf(id: string): VirtualFixture[] {
+  const first = findFixture(Number(id));
+  if (first?.game.type !== 'instantLeague') throw new ApiFailure(404, 0);
+  return fixturesAt(first.game, indexAt(first.game, first.at));
 }
 
-function roundRecord([first]: readonly Round[]): InstantLeagueRound {
+function roundRecord([first]: readonly VirtualFixture[]): InstantLeagueRound {
   const { id, game, number, at } = first!;
   return {
     id,
@@ -139,7 +146,7 @@ function roundRecord([first]: readonly Round[]): InstantLeagueRound {
   };
 }
 
-function matchRecord(match: Round): InstantLeagueMatch {
+function matchRecord(match: VirtualFixture): InstantLeagueMatch {
   const { home, away } = pairOf(match);
   return {
     id: match.id,

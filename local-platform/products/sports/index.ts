@@ -11,7 +11,7 @@ import { boostLeg, selectionLeg } from './legs.ts';
 import { MatchEvent } from './match-event.ts';
 import { findOffer, type Offer } from './offer.ts';
 
-/** Races, draws and virtual rounds have ids from here on. */
+/** Races, draws and virtual games have ids from here on. */
 const FIRST_OTHER_EVENT = 1_000_000_000;
 
 /** Matches, and the operator's boosts on them. */

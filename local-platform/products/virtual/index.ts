@@ -3,18 +3,18 @@ import type { PlaceBetRequestLine } from '../../../src/core/wire/betting.ts';
 import { BetCategoryType } from '../../../src/core/wire/enumerations.ts';
 import { askedOdds } from '../../bets/asked-odds.ts';
 import { legOf } from '../../bets/leg.ts';
-import { isRoundId } from '../../world/virtual/games.ts';
+import { isVirtualId } from '../../world/virtual/games.ts';
 import { type Product, refused } from '../product.ts';
 import { VirtualBetEvent, type VirtualPick } from './virtual-event.ts';
 
 /** Virtual matches, races and number games. */
 export const virtual: Product = {
-  categoryOf: ({ eventId }) => (isRoundId(eventId ?? 0) ? BetCategoryType.VirtualFixedOdds : undefined),
+  categoryOf: ({ eventId }) => (isVirtualId(eventId ?? 0) ? BetCategoryType.VirtualFixedOdds : undefined),
   types: ['Simple', 'Multiple'],
   find({ events: { virtual: book } }, line, acceptsAnyOdds) {
-    const round = book.find(line.eventId!);
-    if (!round) return refused(BetLineFailure.OfflineEvent);
-    const { state, eventBetTypes } = book.record(round, 'en');
+    const fixture = book.find(line.eventId!);
+    if (!fixture) return refused(BetLineFailure.OfflineEvent);
+    const { state, eventBetTypes } = book.record(fixture, 'en');
     const place = eventBetTypes.findIndex(({ id }) => id === line.eventBetTypeId);
     const market = eventBetTypes[place];
     if (!market) return refused(BetLineFailure.UnknownEventBetType);
@@ -24,7 +24,7 @@ export const virtual: Product = {
     const item = market.eventBetTypeItems[choice];
     if (!market.bettingAllowed || item?.bettingAllowed === false) return refused(BetLineFailure.BettingNotAllowed);
     const pick: VirtualPick = { market: place, ...(item ? { choice } : namedBy(line)) };
-    const event = new VirtualBetEvent(book, round);
+    const event = new VirtualBetEvent(book, fixture);
     const odds = item ? item.odds : event.odds(pick);
     if (!odds || odds <= 1) {
       return refused(line.baseList ? BetLineFailure.InvalidDesignation : BetLineFailure.UnknownEventBetTypeItem);

@@ -6,9 +6,9 @@ import { VirtualBetEvent } from './virtual-event.ts';
 
 /** An item of the next match or race of a virtual product. */
 export function virtualBet(book: VirtualBook, at: number, productId: number, isWon: boolean): OtherBet {
-  const [round] = book.next(productId, 1, at);
-  const event = new VirtualBetEvent(book, round!);
-  const [market] = book.course(round!).markets;
+  const [fixture] = book.next(productId, 1, at);
+  const event = new VirtualBetEvent(book, fixture!);
+  const [market] = book.course(fixture!).markets;
   const legs = market!.choices.map(({ odds }, choice) => legOf(event, { market: 0, choice }, odds));
   return { category: BetCategoryType.VirtualFixedOdds, leg: endedSo(legs, isWon) };
 }

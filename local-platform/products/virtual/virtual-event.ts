@@ -1,11 +1,11 @@
 import type { BetSystemLine } from '../../../src/core/wire/placed-bet.ts';
 import type { BetEvent, Outcome } from '../../bets/leg.ts';
-import type { VirtualBook } from '../../world/virtual-book.ts';
 import type { Language } from '../../world/text.ts';
-import type { Round } from '../../world/virtual/games.ts';
+import type { VirtualBook } from '../../world/virtual-book.ts';
+import type { VirtualFixture } from '../../world/virtual/games.ts';
 import type { Designation, Market } from '../../world/virtual/market.ts';
 
-/** What is bet on: markets and their selections go by their place in the round. */
+/** What is bet on: markets and their selections go by their place in the event. */
 export interface VirtualPick {
   market: number;
   choice?: number;
@@ -18,24 +18,24 @@ export interface VirtualPick {
 /** A match, a race or a draw of numbers as its bets see it. */
 export class VirtualBetEvent implements BetEvent<VirtualPick> {
   private readonly book: VirtualBook;
-  private readonly round: Round;
+  private readonly fixture: VirtualFixture;
 
-  constructor(book: VirtualBook, round: Round) {
+  constructor(book: VirtualBook, fixture: VirtualFixture) {
     this.book = book;
-    this.round = round;
+    this.fixture = fixture;
   }
 
   get id(): number {
-    return this.round.id;
+    return this.fixture.id;
   }
 
   get state(): BetEvent<VirtualPick>['state'] {
-    const { state } = this.book.record(this.round, 'en', 0);
+    const { state } = this.book.record(this.fixture, 'en', 0);
     return state === 'Cancelled' ? 'off' : this.book.now() >= this.end ? 'over' : 'open';
   }
 
   get end(): number {
-    return this.round.end;
+    return this.fixture.end;
   }
 
   outcome(pick: VirtualPick): Outcome {
@@ -52,7 +52,7 @@ export class VirtualBetEvent implements BetEvent<VirtualPick> {
   }
 
   line(pick: VirtualPick, language: Language): Omit<BetSystemLine, 'state'> {
-    const event = this.book.record(this.round, language);
+    const event = this.book.record(this.fixture, language);
     const { choices, designation } = this.market(pick, language);
     const market = event.eventBetTypes[pick.market]!;
     const choice = choices[pick.choice ?? -1];
@@ -70,13 +70,13 @@ export class VirtualBetEvent implements BetEvent<VirtualPick> {
       selectionType: market.betTypeId,
       ...(choice ? { eventBetTypeItemId: market.eventBetTypeItems[pick.choice!]!.id } : {}),
       ...(designation ? { baseList: [...numbers], ...oddsOf(pick, designation) } : {}),
-      ...(this.round.game.type === 'instantLeague' ? { round: this.round.number } : {}),
+      ...(this.fixture.game.type === 'instantLeague' ? { round: this.fixture.number } : {}),
       ...(event.homeTeamName ? { homeTeamName: event.homeTeamName, awayTeamName: event.awayTeamName } : {}),
     };
   }
 
   private market({ market }: VirtualPick, language?: Language): Market {
-    return this.book.course(this.round, language).markets[market]!;
+    return this.book.course(this.fixture, language).markets[market]!;
   }
 }
 

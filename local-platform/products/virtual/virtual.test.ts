@@ -13,7 +13,7 @@ import type { BetSystem } from '../../../src/core/wire/placed-bet.ts';
 import { call, logIn } from '../../testing/call.ts';
 import { type OpenPlatform, openPlatformAt } from '../../testing/open-platform.ts';
 import { courseOf } from '../../world/virtual/course.ts';
-import { GAMES, roundsAt } from '../../world/virtual/games.ts';
+import { fixturesAt, GAMES } from '../../world/virtual/games.ts';
 
 let platform: OpenPlatform;
 let token: string;
@@ -109,7 +109,7 @@ test('a race closes at its start, and tells its arrival only when it has been sh
   const race = await next(8006);
   const told = () => get<VirtualEvent<string>>(`events/${race.id}`);
   const stream = async () => {
-    const { events } = await platform.get<{ events: { order?: number[] }[] }>('outside/virtual/8006/round');
+    const { events } = await platform.get<{ events: { order?: number[] }[] }>('outside/virtual/8006/shown');
     return events[0]!.order;
   };
   const line = await lineOn(race, race.eventBetTypes[0]!);
@@ -205,33 +205,33 @@ test('all games are on sale, the next one first, and no number comes twice', asy
 
 test('each team plays once a round, and everybody twice a season', () => {
   const league = GAMES.find(({ id }) => id === 8030)!;
-  const matches = Array.from({ length: 30 }, (_one, index) =>
-    roundsAt(league, index).map((round) => courseOf(round, 1, 'en').told),
+  const rounds = Array.from({ length: 30 }, (_one, index) =>
+    fixturesAt(league, index).map((match) => courseOf(match, 1, 'en').told),
   );
-  for (const round of matches) {
+  for (const round of rounds) {
     assert.equal(new Set(round.flatMap(({ homeTeamName, awayTeamName }) => [homeTeamName, awayTeamName])).size, 16);
   }
-  assert.equal(new Set(matches.flat().map(({ name }) => name)).size, 240);
+  assert.equal(new Set(rounds.flat().map(({ name }) => name)).size, 240);
 });
 
-/** Over many rounds, a unit on each choice gives back less than it costs, and not much less. */
+/** Over many starts, a unit on each choice gives back less than it costs, and not much less. */
 test('every market wins as often as its odds say', () => {
   for (const id of [8006, 8010, 8019, 8022, 8023, 8025]) {
     const game = GAMES.find((one) => one.id === id)!;
     const paid = new Map<string, { back: number; count: number }>();
     for (let index = 0; index < 4000; index++) {
-      const [round] = roundsAt(game, index);
-      courseOf(round!, 1, 'en').markets.forEach(({ betTypeId, choices, designation }, place) => {
+      const [fixture] = fixturesAt(game, index);
+      courseOf(fixture!, 1, 'en').markets.forEach(({ betTypeId, choices, designation }, place) => {
         const own = paid.get(`${betTypeId}/${place}`) ?? { back: 0, count: 0 };
         paid.set(`${betTypeId}/${place}`, own);
         if (designation) return;
-        // By chance rather than by odds: rare choices would need far more rounds.
+        // By chance rather than by odds: rare choices would need far more starts.
         own.back += choices.reduce((sum, one) => sum + (one.isWon() ? 1 : 0), 0);
         own.count += choices.reduce((sum, { odds }) => sum + 1 / odds, 0);
       });
     }
     for (const [market, { back, count }] of paid) {
-      // What comes once in a thousand rounds says nothing.
+      // What comes once in a thousand starts says nothing.
       if (count > 100) assert.ok(back / count > 0.7 && back / count < 1.01, `${id} ${market}: ${back / count}`);
     }
   }

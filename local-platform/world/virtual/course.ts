@@ -2,17 +2,17 @@ import type { VirtualEvent } from '../../../src/core/wire/catalogue.ts';
 import type { InstantLeagueGoal } from '../../../src/core/wire/instant-league.ts';
 import { randomFrom } from '../random.ts';
 import { inLanguage, type Language } from '../text.ts';
-import type { Round } from './games.ts';
+import type { VirtualFixture } from './games.ts';
 import { type Market, once } from './market.ts';
 import { goalsOf, matchMarkets, pairOf, scoreOf } from './matches.ts';
 import { drawNumbers, numbersMarkets } from './numbers.ts';
 import { arrivalOf, raceMarkets, raceOf } from './races.ts';
 
-/** What everybody may know of a round, and what happens in it. */
+/** What everybody may know of an event, and what happens in it. */
 export interface Course {
   told: Pick<VirtualEvent<string>, 'eventType' | 'name' | 'homeTeamName' | 'awayTeamName' | 'runners'>;
   markets: Market[];
-  /** Told only once the round has been shown. */
+  /** Told only once it has been shown. */
   result(): Partial<VirtualEvent<string>>;
   /** The runners as they come in, or the numbers as they are drawn. */
   order(): readonly number[];
@@ -25,12 +25,12 @@ const [BEFORE, DURING] = [1, 2];
 const PLACES = 3;
 
 /** The id and the seed decide all of it, so that everybody reads the same. */
-export function courseOf(round: Round, seed: number, language: Language): Course {
-  const { id, game, number } = round;
+export function courseOf(fixture: VirtualFixture, seed: number, language: Language): Course {
+  const { id, game, number } = fixture;
   const during = () => randomFrom(seed, id, DURING);
   const nothing = { order: () => [], goals: () => [] };
   if (game.type === 'Race') {
-    const race = raceOf(round, randomFrom(seed, id, BEFORE));
+    const race = raceOf(fixture, randomFrom(seed, id, BEFORE));
     const order = once(() => arrivalOf(race, during()));
     return {
       ...nothing,
@@ -50,7 +50,7 @@ export function courseOf(round: Round, seed: number, language: Language): Course
       order,
     };
   }
-  const pair = pairOf(round);
+  const pair = pairOf(fixture);
   const goals = once(() => goalsOf(pair, during()));
   const names = [pair.home.name, pair.away.name] as const;
   return {

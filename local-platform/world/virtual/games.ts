@@ -1,16 +1,16 @@
 import { readData } from '../data.ts';
 import type { Text } from '../text.ts';
 
-/** A virtual product. It plays a round every few minutes, day and night. */
+/** A virtual product. It plays every few minutes, day and night. */
 export interface Game {
   id: number;
   name: Text;
   type: 'Match' | 'Race' | 'NumbersGame' | 'instantLeague';
-  /** Seconds between two rounds, and after the full hour. */
+  /** Seconds between two starts, and after the full hour. */
   every: number;
   offset: number;
   league?: string;
-  /** In one round; one match is one event. */
+  /** That start at once, as a round of the league. Each is an event. */
   matches?: number;
   runners?: string;
   field?: number;
@@ -19,12 +19,12 @@ export interface Game {
 }
 
 /** What can be bet on: a match, a race or a draw of numbers. Its id decides everything that happens in it. */
-export interface Round {
+export interface VirtualFixture {
   id: number;
   game: Game;
   /** Its place among the matches that are played at the same time. */
   place: number;
-  /** Counts the rounds of the day. */
+  /** Counts the starts of the day. */
   number: number;
   at: number;
   /** When it has been shown: from then on its result counts. */
@@ -33,16 +33,16 @@ export interface Round {
 
 export const GAMES = readData<{ entryPoints: readonly Game[] }>('virtual').entryPoints;
 
-/** Seconds for which a round is shown. A match takes as long as pages of the leagues need for 90 minutes. */
+/** Seconds for which each is shown. A match takes as long as pages of the leagues need for 90 minutes. */
 const SHOWN: Record<Game['type'], number> = { Match: 65, instantLeague: 65, Race: 40, NumbersGame: 40 };
 
-/** Ids say the game, the second of the start, and which match of the round. */
+/** Ids say the game, the second of the start, and which match of those that start then. */
 const FIRST_ID = 10_000_000_000;
 const MOST_GAMES = 100;
 const MOST_MATCHES = 10;
 const DAY = 24 * 3600;
 
-export function isRoundId(id: number): boolean {
+export function isVirtualId(id: number): boolean {
   return id >= FIRST_ID;
 }
 
@@ -50,12 +50,12 @@ export function findGame(id: number): Game | undefined {
   return GAMES.find((game) => game.id === id);
 }
 
-export function findRound(id: number): Round | undefined {
+export function findFixture(id: number): VirtualFixture | undefined {
   const code = Math.floor((id - FIRST_ID) / MOST_MATCHES);
   const game = GAMES[code % MOST_GAMES];
-  if (!isRoundId(id) || !game) return undefined;
+  if (!isVirtualId(id) || !game) return undefined;
   const second = Math.floor(code / MOST_GAMES);
-  return roundsAt(game, indexAt(game, second * 1000)).find((round) => round.id === id);
+  return fixturesAt(game, indexAt(game, second * 1000)).find((fixture) => fixture.id === id);
 }
 
 /** Which start of the game is the last one at this time. */
@@ -64,7 +64,7 @@ export function indexAt({ every, offset }: Game, time: number): number {
 }
 
 /** All that is played at one start of a game. */
-export function roundsAt(game: Game, index: number): Round[] {
+export function fixturesAt(game: Game, index: number): VirtualFixture[] {
   const { every, offset, matches = 1, type } = game;
   const second = index * every + offset;
   const code = second * MOST_GAMES + GAMES.indexOf(game);
@@ -76,10 +76,10 @@ export function roundsAt(game: Game, index: number): Round[] {
 }
 
 /** What has not started yet, the next first. */
-export function nextRounds(game: Game, now: number, count: number): Round[] {
+export function nextFixtures(game: Game, now: number, count: number): VirtualFixture[] {
   const next = indexAt(game, now) + 1;
   const starts = Math.ceil(count / (game.matches ?? 1));
-  return Array.from({ length: starts }, (_one, more) => roundsAt(game, next + more))
+  return Array.from({ length: starts }, (_one, more) => fixturesAt(game, next + more))
     .flat()
     .slice(0, count);
 }

@@ -4,7 +4,7 @@ import type { EventBetType, EventBetTypeItem } from '../../../src/core/wire/cata
 export interface Choice extends Pick<EventBetTypeItem, 'odds' | 'betTypeItemId' | 'runnerId'> {
   shortName: string;
   longName?: string;
-  /** Asked once the round has started. */
+  /** Asked once it has started. */
   isWon(): boolean;
 }
 
@@ -20,7 +20,7 @@ export interface Designation {
   inOrder?: Pick<Designation, 'odds' | 'prize'>;
 }
 
-/** What can be bet on a round in one way, and what becomes of it. */
+/** What can be bet on an event in one way, and what becomes of it. */
 export interface Market extends Pick<
   EventBetType,
   'betTypeId' | 'name' | 'payTable' | 'maxPayTable' | 'betTypeContext' | 'designationConfiguration'

@@ -8,7 +8,7 @@ import { drawScores } from '../play/final-score.ts';
 import { draw, type Random, randomFrom } from '../random.ts';
 import { LEAGUES, type Model } from '../sports.ts';
 import { fill, type Language, type Text } from '../text.ts';
-import type { Round } from './games.ts';
+import type { VirtualFixture } from './games.ts';
 import type { Choice, Market } from './market.ts';
 
 interface Team {
@@ -37,7 +37,7 @@ const MINUTES = 90;
 export const SEASON = 30;
 
 /** Who plays: one team stays, the others move on by a place from round to round. */
-export function pairOf({ game, number, place }: Round): Pair {
+export function pairOf({ game, number, place }: VirtualFixture): Pair {
   const teams = DATA.leagues[game.league!]!.map(([name, strength]) => ({ name, strength }));
   const season = Math.floor((number - 1) / SEASON);
   const [first, ...others] = draw(randomFrom(game.id, season), teams, teams.length) as [Team, ...Team[]];

@@ -3,7 +3,7 @@ import { readData } from '../data.ts';
 import { priceOf } from '../odds/price.ts';
 import { draw, normal, pick, pickByWeight, type Random } from '../random.ts';
 import { inLanguage, type Language, type Text } from '../text.ts';
-import type { Round } from './games.ts';
+import type { VirtualFixture } from './games.ts';
 import type { Choice, Designation, Market } from './market.ts';
 
 interface RaceBetType {
@@ -34,7 +34,7 @@ export interface Race {
 }
 
 /** Who runs, and how good they are. */
-export function raceOf({ id, game }: Round, random: Random): Race {
+export function raceOf({ id, game }: VirtualFixture, random: Random): Race {
   const names = draw(random, DATA.runners[game.runners!]!, game.field!);
   const weights = names.map(() => Math.exp(game.equal ? 0 : DATA.raceModel.spread * normal(random)));
   const whole = weights.reduce((sum, weight) => sum + weight, 0);

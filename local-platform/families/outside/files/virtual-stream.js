@@ -1,4 +1,4 @@
-/** Draws the round of a virtual game as it stands at this moment, so that whoever comes late sees what all others see. */
+/** Draws a virtual game as it stands at this moment, so that whoever comes late sees what all others see. */
 const TEXTS = { en: { result: 'Result' }, fr: { result: 'Résultat' } };
 const WHEEL = [
   0, 32, 15, 19, 4, 21, 2, 25, 17, 34, 6, 27, 13, 36, 11, 30, 8, 23, 10, 5, 24, 16, 33, 1, 20, 14, 31, 9, 22, 18, 29, 7,
@@ -11,20 +11,20 @@ const DECIDED = 0.9;
 
 const scene = document.querySelector('#scene');
 const clock = document.querySelector('#clock');
-let round;
+let shown;
 let ahead = 0;
 let draw = () => undefined;
 
 async function load() {
-  const answer = await fetch(`${location.pathname}/round`, { cache: 'no-store' });
-  if (!answer.ok) throw new Error(`no round: ${answer.status}`);
-  round = await answer.json();
-  ahead = round.now - Date.now();
-  document.documentElement.lang = round.language;
-  document.title = round.title;
-  document.body.className = round.type;
+  const answer = await fetch(`${location.pathname}/shown`, { cache: 'no-store' });
+  if (!answer.ok) throw new Error(`no game: ${answer.status}`);
+  shown = await answer.json();
+  ahead = shown.now - Date.now();
+  document.documentElement.lang = shown.language;
+  document.title = shown.title;
+  document.body.className = shown.type;
   scene.style.height = '100%';
-  draw = round.type === 'Race' ? race() : round.type === 'Match' ? matches() : numbers();
+  draw = shown.type === 'Race' ? race() : shown.type === 'Match' ? matches() : numbers();
 }
 
 function element(name, className, text = '') {
@@ -32,7 +32,7 @@ function element(name, className, text = '') {
 }
 
 function race() {
-  const [{ runners, order }] = round.events;
+  const [{ runners, order }] = shown.events;
   const list = document.createElement('ol');
   const lanes = runners.map(({ number, name }) => {
     const lane = element('li', 'lane');
@@ -60,7 +60,7 @@ function race() {
 
 function matches() {
   const list = document.createElement('ol');
-  const scores = round.events.map(({ homeTeamName, awayTeamName }) => {
+  const scores = shown.events.map(({ homeTeamName, awayTeamName }) => {
     const row = element('li', 'match');
     const score = document.createElement('b');
     row.append(element('span', '', homeTeamName), score, element('span', '', awayTeamName));
@@ -70,7 +70,7 @@ function matches() {
   scene.replaceChildren(list);
   return (part) => {
     const minute = Math.floor(part * MINUTES);
-    round.events.forEach(({ goals = [] }, index) => {
+    shown.events.forEach(({ goals = [] }, index) => {
       const last = goals.filter((goal) => goal.minute <= minute).at(-1);
       scores[index].textContent = `${last?.homeScore ?? 0} - ${last?.awayScore ?? 0}`;
     });
@@ -79,8 +79,8 @@ function matches() {
 }
 
 function numbers() {
-  const [{ order }] = round.events;
-  if (round.game === SPIN_AND_WIN) return wheel(order?.[0]);
+  const [{ order }] = shown.events;
+  if (shown.game === SPIN_AND_WIN) return wheel(order?.[0]);
   const balls = element('div', 'balls');
   scene.replaceChildren(balls);
   return (part) => {
@@ -117,11 +117,11 @@ function wheel(number) {
 }
 
 function show(time) {
-  const { at, end, title, language } = round;
+  const { at, end, title, language } = shown;
   const part = Math.max(0, Math.min(1, (time - at) / (end - at)));
   const told = draw(part);
   // Names behind the countdown would make both unreadable.
-  scene.style.opacity = time < at && round.type === 'Match' ? 0.25 : 1;
+  scene.style.opacity = time < at && shown.type === 'Match' ? 0.25 : 1;
   clock.classList.toggle('small', time >= at && typeof told !== 'string');
   clock.classList.toggle('result', typeof told === 'string');
   if (time < at) {
@@ -140,7 +140,7 @@ function write(small, large) {
 
 async function run() {
   const time = Date.now() + ahead;
-  const isKnown = round && time < round.until && (time < round.at || round.now >= round.at);
+  const isKnown = shown && time < shown.until && (time < shown.at || shown.now >= shown.at);
   try {
     if (!isKnown) await load();
     show(Date.now() + ahead);

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { ApiFailure } from '../../../core/api-failure.ts';
 import type { PlatformCore } from '../../../core/family.ts';
 import { inLanguage, languageOf } from '../../../world/text.ts';
-import { findGame, indexAt, roundsAt } from '../../../world/virtual/games.ts';
+import { findGame, fixturesAt, indexAt } from '../../../world/virtual/games.ts';
 
 const FILES = join(import.meta.dirname, '../files');
 /** For so long the result stays on the screen. */
@@ -18,17 +18,17 @@ export function virtualStreams({ events: { virtual: book } }: PlatformCore): Rou
     return game;
   };
 
-  /** The round on the screen. What happens in it is told from its start. */
-  routes.get('/:id/round', ({ params, headers }, response) => {
+  /** What is on the screen. What happens in it is told from its start. */
+  routes.get('/:id/shown', ({ params, headers }, response) => {
     const game = gameOf(params.id);
     const language = languageOf(/\bcus_language=(\w+)/.exec(headers.cookie ?? '')?.[1] ?? headers['accept-language']);
     const now = book.now();
     const last = indexAt(game, now);
-    const isShown = now < roundsAt(game, last)[0]!.end + RESULT_SHOWN;
-    const rounds = roundsAt(game, isShown ? last : last + 1);
-    const { at, end } = rounds[0]!;
-    const events = rounds.map((round) => {
-      const { told, goals, order } = book.course(round, language);
+    const isShown = now < fixturesAt(game, last)[0]!.end + RESULT_SHOWN;
+    const fixtures = fixturesAt(game, isShown ? last : last + 1);
+    const { at, end } = fixtures[0]!;
+    const events = fixtures.map((fixture) => {
+      const { told, goals, order } = book.course(fixture, language);
       return { ...told, ...(now < at ? {} : { goals: goals(), order: order() }) };
     });
     const { name } = events[0]!;

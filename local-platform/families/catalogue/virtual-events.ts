@@ -10,17 +10,17 @@ import { Query } from './queries.ts';
 const SHOWN = 3;
 
 /** What starts next in the virtual games, and what a choice of runners pays. */
-export function virtualRounds(book: VirtualBook): Router {
+export function virtualEvents(book: VirtualBook): Router {
   const routes = Router();
 
   /** The game that starts next comes first. */
   routes.get('/events/virtual/top', (request, response) => {
     const { language } = new Query(request);
-    const groups = GAMES.map(({ id }) => ({ entryPointId: id, rounds: book.next(id, SHOWN) }));
-    groups.sort((one, other) => one.rounds[0]!.at - other.rounds[0]!.at);
+    const groups = GAMES.map(({ id }) => ({ entryPointId: id, fixtures: book.next(id, SHOWN) }));
+    groups.sort((one, other) => one.fixtures[0]!.at - other.fixtures[0]!.at);
     response.json(
-      groups.map(({ entryPointId, rounds }, index) => {
-        const events = rounds.map((round) => book.record(round, language, 1));
+      groups.map(({ entryPointId, fixtures }, index) => {
+        const events = fixtures.map((fixture) => book.record(fixture, language, 1));
         return { entryPointId, displayPriority: index + 1, eventsCount: events.length, events };
       }),
     );
@@ -29,9 +29,11 @@ export function virtualRounds(book: VirtualBook): Router {
   routes.get('/events', (request, response) => {
     const query = new Query(request);
     const end = (query.number('offset') ?? 0) + (query.number('length') ?? 20);
-    const rounds = query.numbers('eventCategoryIds').flatMap((id) => book.next(id, end));
+    const fixtures = query.numbers('eventCategoryIds').flatMap((id) => book.next(id, end));
     const most = query.number('fetchEventBetTypesMode') === FetchEventBetTypesMode.All ? Infinity : 1;
-    response.json(query.page(rounds).map((round): VirtualEvent<string> => book.record(round, query.language, most)));
+    response.json(
+      query.page(fixtures).map((fixture): VirtualEvent<string> => book.record(fixture, query.language, most)),
+    );
   });
 
   routes.get('/events/odds/race/:eventId/:eventBetTypeId/:combination', (request, response) => {
@@ -45,18 +47,18 @@ export function virtualRounds(book: VirtualBook): Router {
   });
 
   function designationOf(eventId: string, eventBetTypeId: string): Designation {
-    const round = book.find(Number(eventId));
-    const place = round
-      ? book.record(round, 'en').eventBetTypes.findIndex(({ id }) => id === Number(eventBetTypeId))
+    const fixture = book.find(Number(eventId));
+    const place = fixture
+      ? book.record(fixture, 'en').eventBetTypes.findIndex(({ id }) => id === Number(eventBetTypeId))
       : -1;
-    const designation = round && book.course(round).markets[place]?.designation;
+    const designation = fixture && book.course(fixture).markets[place]?.designation;
     if (!designation) throw new ApiFailure(404, 0);
     return designation;
   }
 
   routes.get('/events/:id', (request, response, next) => {
-    const round = book.find(Number(request.params.id));
-    if (round) response.json(book.record(round, new Query(request).language));
+    const fixture = book.find(Number(request.params.id));
+    if (fixture) response.json(book.record(fixture, new Query(request).language));
     else next();
   });
   return routes;
