@@ -1,0 +1,123 @@
+import { computed, DestroyRef, DOCUMENT, inject, Injectable, untracked } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, exhaustMap, filter, finalize, map, Subject, switchMap, takeUntil } from 'rxjs';
+import { awaitCustomer } from '../../auth/session/await-customer';
+import { LiveCustomerService } from '../../auth/session/live-customer.service';
+import { DirectMessageService } from '../../auth/session/support/direct-message.service';
+import { Timers } from '../../core/browser/timers';
+import { PlatformClock } from '../../core/dates/platform-clock.service';
+import { loadData } from '../../core/loading/load-data';
+import { I18nService } from '../../core/translations/i18n.service';
+import type { DirectMessage } from '../../core/wire/direct-message';
+import { type Conversation, withFirstPage, withGreeting, withMessages, withOlder, withRecent } from './conversation';
+
+const GREETING = 'DIRECT_MESSAGE.DEFAULT_MESSAGE';
+const REFRESH_RATE = 5000;
+/** A question that is not answered by then is asked anew. */
+const PATIENCE = 20_000;
+
+/** The customer's conversation with the operator's support. The page provides it, and it follows what is written. */
+@Injectable()
+export class OpenConversation {
+  private readonly support = inject(DirectMessageService);
+  private readonly timers = inject(Timers);
+  private readonly clock = inject(PlatformClock);
+  private readonly i18n = inject(I18nService);
+  private readonly end = inject(DestroyRef);
+  private readonly live = inject(LiveCustomerService);
+
+  readonly customerId = computed(() => this.live.customer()?.id);
+  readonly data = awaitCustomer(
+    loadData<Conversation, number>({
+      id: 'direct-messages',
+      request: this.customerId,
+      load: (_customer, known) =>
+        this.support.getDirectMessages().pipe(map((page) => withFirstPage(page, known?.value))),
+    }),
+  );
+  readonly configuration = loadData({
+    id: 'direct-message-configuration',
+    request: this.customerId,
+    load: () => this.support.getDirectMessageConfig(),
+  });
+  readonly canSendMessage = computed(() => !!this.configuration.value()?.canSendDirectMessages);
+
+  private readonly opened = computed(() => this.data.value() !== undefined);
+  /** Where the conversation ended when the page was opened. */
+  private readonly greeted = computed(() =>
+    this.opened()
+      ? { after: untracked(this.data.value)!.lastMessageId, dateTime: new Date(this.clock.read()).toISOString() }
+      : undefined,
+  );
+  /** Newest first, with the site's own greeting. */
+  readonly messages = computed(() => {
+    const messages = this.data.value()?.messages ?? [];
+    const greeted = this.greeted();
+    // The texts are of the language in force.
+    this.i18n.language();
+    if (!greeted || !this.i18n.translationKeyExistsSync(GREETING)) return messages;
+    return withGreeting(messages, { ...greeted, content: this.i18n.translateSync(GREETING) });
+  });
+
+  private readonly recent = new Subject<readonly DirectMessage[]>();
+  /** What was written since the page was opened, newest first, also by the customer on another device. */
+  readonly recent$ = this.recent.asObservable();
+  private isLoadingOlder = false;
+
+  constructor() {
+    this.followMessages();
+    this.followOpening();
+  }
+
+  /** One page at a time: the next is asked for by the oldest message that is known. */
+  showMore(): void {
+    const firstId = this.data.value()?.messages.at(-1)?.id;
+    if (this.isLoadingOlder || firstId === undefined) return;
+    this.isLoadingOlder = true;
+    this.support
+      .getPreviousDirectMessages(firstId)
+      .pipe(
+        catchError(() => EMPTY),
+        finalize(() => (this.isLoadingOlder = false)),
+        takeUntilDestroyed(this.end),
+      )
+      .subscribe((page) => this.data.change((known) => withOlder(known, page)));
+  }
+
+  /** What the customer has just sent. */
+  add(message: DirectMessage): void {
+    this.data.change((known) => withMessages(known, [message]));
+  }
+
+  private followMessages(): void {
+    const document = inject(DOCUMENT);
+    toObservable(this.opened)
+      .pipe(
+        switchMap((isOpen) => (isOpen ? this.timers.every(REFRESH_RATE) : EMPTY)),
+        // What nobody sees is not read.
+        filter(() => !document.hidden),
+        exhaustMap(() =>
+          this.support.getRecentMessages(this.data.value()?.lastMessageId ?? 0).pipe(
+            takeUntil(this.timers.after(PATIENCE)),
+            catchError(() => EMPTY),
+          ),
+        ),
+        filter(({ length }) => length > 0),
+        takeUntilDestroyed(),
+      )
+      .subscribe((recent) => {
+        this.data.change((known) => withRecent(known, recent));
+        this.recent.next(recent);
+      });
+  }
+
+  private followOpening(): void {
+    toObservable(this.configuration.value)
+      .pipe(
+        map((configuration) => Date.parse(configuration?.nextActiveDateTime ?? '')),
+        switchMap((opening) => (Number.isNaN(opening) ? EMPTY : this.clock.reaches(opening))),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.configuration.reload());
+  }
+}
