@@ -231,9 +231,12 @@ test('what is named after its content is kept for a year, and everything has its
   expect((await fetch(`${address}/sports`, { method: 'POST' })).status).toBe(405);
 });
 
-test('a taken port is an error that names the way out', async ({ address }) => {
+test('what keeps the server from starting is said in one line', async ({ address }) => {
   const taken = new URL(address).port;
   await expect(startServerAlone({ PORT: taken })).rejects.toThrow(/code 1: Port \d+ is taken.*PORT=\d+/);
+  await expect(startServerAlone({ PAGES_AT_ONCE: 'many' })).rejects.toThrow(
+    /code 1: PAGES_AT_ONCE must be .*"many"\.\n$/,
+  );
 });
 
 test('a server that is told to end answers everybody who has asked', async ({ address, control }) => {

@@ -24,5 +24,11 @@ export function readSiteSettings(environment: NodeJS.ProcessEnv): SiteSettings {
 function readNumber(environment: NodeJS.ProcessEnv, name: string, otherwise: number): number {
   const value = Number(environment[name] || otherwise);
   if (Number.isInteger(value) && value >= 0) return value;
-  throw new Error(`${name} must be a whole number, not "${environment[name]}"`);
+  return endWith(`${name} must be a whole number, not "${environment[name]}".`);
+}
+
+/** Says in one line what the operator has to mend. An error would print the whole packed script with it. */
+export function endWith(message: string): never {
+  console.error(message);
+  process.exit(1);
 }
