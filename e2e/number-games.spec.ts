@@ -86,7 +86,7 @@ test('balls and numbers of the wheel are bet on by keyboard alone', async ({ pag
   await expect(add(page)).toBeDisabled();
 });
 
-test('a round that fails to load says so, and a second try brings its markets', async ({ page, control }) => {
+test('a draw that fails to load says so, and a second try brings its markets', async ({ page, control }) => {
   const { id } = await nextVirtual(page, control, SPIN_AND_WIN);
   await page.goto(`/virtual/category/${SPIN_AND_WIN}`);
   await expect(slipOf(page)).toContainText('No picks yet');

@@ -6,7 +6,7 @@ import { traceMainThread } from './main-thread.ts';
 /**
  * What it costs to show 100 new prices among 1,000, each second, on a phone four times slower than this machine.
  * Plain script that changes the same texts and marks is the measure: the rest is the price of the site's own work.
- * Needs the build "kit": `node tools/build.ts kit`.
+ * Needs the build "kit": `npm run build kit`.
  */
 const SLOWER = 4;
 const SECONDS = 8;

@@ -1,5 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { fromEvent, merge, type Observable, Subject, Subscription, throttleTime } from 'rxjs';
+import { sessionName } from '../storage/session-name';
 import { STORED } from '../storage/stored-values';
 import { StoredValues } from '../storage/stored-values.service';
 import { Timers } from './timers';
@@ -76,8 +77,8 @@ export class UserActivityService {
     this.timeouts.next();
   }
 
-  /** Enough to tell sessions apart: the whole key of a renewal stays in its tab. */
   private session(): string | undefined {
-    return this.values.get(STORED.renewal)?.session.slice(0, 8);
+    const renewal = this.values.get(STORED.renewal);
+    return renewal && sessionName(renewal.session);
   }
 }

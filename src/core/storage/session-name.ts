@@ -1,0 +1,4 @@
+/** Tells sessions apart in what all tabs share: the whole key of a renewal stays in its own tab. */
+export function sessionName(session: string): string {
+  return session.slice(0, 8);
+}
