@@ -59,8 +59,7 @@ export const STORED = {
   slipOfTab: (category: BetCategoryType) => session<unknown>(`betslip:${category.toLowerCase()}`),
   /** How far the platform's clock is before that of the device, in milliseconds. */
   platformAhead: session<number>('clock:ahead'),
-  /** Tells the rounds of games in this tab from those in another. */
-  gamesOfTab: session<string>('games:tab'),
+  nameOfTab: session<string>('tab'),
   loginPrefix: session<string>('policy_current'),
   /** How high the news of the identity stood when the page was left: the index page keeps it free. */
   identityBannerRoom: session<number>('kyc:banner:room', { wipedBy: 'logout' }),
