@@ -63,6 +63,7 @@ describe('the language selector', () => {
     await selector.press(selector.element);
     // As Safari does before the click on a button.
     selector.row('en')!.dispatchEvent(new FocusEvent('focusout', { bubbles: true, relatedTarget: document.body }));
+    await selector.settle();
     expect(selector.isOpen()).toBe(true);
     await selector.press(document.body);
     expect(selector.isOpen()).toBe(false);
