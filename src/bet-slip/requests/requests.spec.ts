@@ -114,7 +114,7 @@ describe('a lost bet is found', () => {
       digits(40038, '12345/2'),
       false,
     ],
-    ['Mariage', { betTypeId: 40039, baseList: ['0512'] }, digits(40039, '512'), true],
+    ['Mariage', { betTypeId: 40039, baseList: ['0512'] }, { ...digits(40039, '512'), baseList: [5, 12] }, true],
     ['a quick pick', { quickPick: true, baseList: [] }, { betTypeId: 40030, baseList: [1, 2] }, true],
     ['a race', { baseList: ['8', 'X'] }, { selectionType: 40030, selectionName: '8 Low Tide' }, true],
     ['a race with another runner', { baseList: ['3'] }, { selectionType: 40030, selectionName: '8 Low Tide' }, false],
