@@ -13,8 +13,7 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
-import { focusLeaves } from '../../core/browser/focus-leaves';
-import { OutsideClicks } from '../../core/browser/outside-clicks';
+import { focusLeaves, OutsideClicks } from '../../core/browser/outside-clicks';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
 import { I18nService } from '../../core/translations/i18n.service';

@@ -9,7 +9,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { focusLeaves } from '../../../core/browser/focus-leaves';
+import { focusLeaves } from '../../../core/browser/outside-clicks';
 import { preventDefault } from '../../../core/browser/prevent-default';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import {
