@@ -178,6 +178,7 @@ test('the empty address is answered from the configuration alone', async ({ addr
 
 for (const [what, path, target] of [
   ['the virtual games', '/virtual?akey=1e5', /^\/virtual\/category\/.*\d+\?akey=1e5$/],
+  ['a place that no page has', '/sports/(see:here)?akey=1e5', /^\/sports\?akey=1e5$/],
   [
     'a match that is gone',
     '/sports/event/1?Session=a%2Bb&tab=2&betcode=X7&AKey=1e5',
