@@ -88,6 +88,10 @@ for (const fault of FAULTS) {
     // An answer that comes after all shows its round. Without one, the same press again is the same round.
     if (!fault.waits) {
       await expect(page.getByRole('alert')).toHaveText('This did not go through. Try again in a moment.');
+      if (fault.isDone) {
+        await page.reload();
+        await lay(page, 5, '7');
+      }
       await button(page, press).click();
     }
     await expect(page.getByRole('alert')).toHaveCount(0);
@@ -105,11 +109,15 @@ test('each tab plays a round of its own, and the next customer plays for nothing
   const other = await context.newPage();
   await other.goto('/instant-games/penalty');
   await logIn(other);
-  await expect(button(other, /^Play €1.00/)).toBeVisible();
-  await control.answer({ method: 'POST', path: ROUND, delayMs: 2000, times: 2 });
-  for (const tab of [page, other]) await button(tab, /^Play €1.00/).click();
-  for (const tab of [page, other]) await expect(button(tab, 'AUTO')).toBeVisible();
-  expect(await roundsOf(read, 'Penalty')).toHaveLength(2);
+  // As the browser copies a tab: with its session.
+  const opened = context.waitForEvent('page');
+  await page.evaluate(() => void window.open(location.href));
+  const tabs = [page, other, await opened];
+  for (const tab of tabs) await expect(button(tab, /^Play €1.00/)).toBeVisible();
+  await control.answer({ method: 'POST', path: ROUND, delayMs: 2000, times: tabs.length });
+  for (const tab of tabs) await button(tab, /^Play €1.00/).click();
+  for (const tab of tabs) await expect(button(tab, 'AUTO')).toBeVisible();
+  expect(await roundsOf(read, 'Penalty')).toHaveLength(tabs.length);
   await button(page, 'Log out').first().click();
   await expect(page).not.toHaveURL(/penalty/);
   await page.goto('/instant-games/penalty');
@@ -157,6 +165,25 @@ test('a card is scratched by hand and by keyboard, and its result is read out @p
   await button(page, 'Gain').press('Enter');
   await expect(page.getByRole('status').filter({ hasText: 'Won' })).toContainText('5.00');
   await expect(inHeader(page, '254.00')).toBeVisible();
+});
+
+test('a held key plays Rondivo once, at a stake that is still offered', async ({ page, control }) => {
+  const read = ownRecord(page);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await openForMoney(page, 'rondivo');
+  await page.evaluate(() => localStorage.setItem('rondivoStake', '3'));
+  await page.reload();
+  await control.setRound('Rondivo', { drawn: 0 });
+  const play = button(page, /^Play €/);
+  await play.focus();
+  await page.keyboard.down('Enter');
+  await button(page, 'Back to the game').click();
+  await play.focus();
+  await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  await play.press('Enter');
+  await button(page, 'Back to the game').click();
+  expect((await roundsOf(read, 'Rondivo')).map(({ totalStake }) => totalStake)).toEqual([1, 1]);
 });
 
 test.describe('a win at Rondivo', () => {

@@ -54,10 +54,12 @@ describe('limits on their cards', () => {
     expect(amounts).toEqual([10, 1, 1, 1, 1, 1]);
   });
 
-  it('stand in their order, each with what takes its place later', () => {
+  it('stand in their order, each with what takes its place later, and without those of the operator', () => {
     const later = { startDate: '2026-12-02T10:00:00Z' };
     const sport = { betCategoryType: 'SportsFixedOdds' } as const;
     const limits = [
+      saved(6, { ...sport, type: 'Operator' }),
+      saved(7, { betCategoryType: 'HorseRacingMutualOperatorPool', type: 'Operator', ...later }),
       saved(1, { betCategoryType: 'HorseRacingMutualOperatorPool' }),
       saved(2, sport),
       saved(3, { ...sport, ...later }),

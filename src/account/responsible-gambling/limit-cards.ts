@@ -1,6 +1,6 @@
 import type { I18nService } from '../../core/translations/i18n.service';
 import { roundHalfEven } from '../../core/money/rounding';
-import { BetCategoryType, LimitScope } from '../../core/wire/enumerations';
+import { BetCategoryType, LimitScope, LimitType } from '../../core/wire/enumerations';
 import type { LimitationProfile, OperatorConfiguration } from '../../core/wire/operator-configuration';
 import {
   LIMITED_CATEGORY_IDS,
@@ -55,6 +55,7 @@ export interface LimitCard {
 }
 
 export interface OwnLimits {
+  /** Also those of the operator. */
   limits: readonly SelfLimitation[];
   used: ResponsibleGamblingData;
 }
@@ -62,7 +63,8 @@ export interface OwnLimits {
 type Operator = Pick<OperatorConfiguration, 'responsibleGamblingConfiguration'>;
 
 /** The cards of the limits that are in force. */
-export function savedCards({ limits, used }: OwnLimits, operator: Operator): LimitCard[] {
+export function savedCards({ limits: all, used }: OwnLimits, operator: Operator): LimitCard[] {
+  const limits = all.filter(isOwn);
   return KINDS.flatMap((kind) => {
     // The platform lists the limit in force first.
     const inForce = limits.find(({ betCategoryType }) => kindCategory(betCategoryType) === kind.category);
@@ -163,11 +165,16 @@ export function updateOf(
 /** Whether every amount of the update is in force, or will be. */
 export function isSaved({ selfLimitations }: SelfLimitationUpdate, limits: readonly SelfLimitation[]): boolean {
   return selfLimitations.every(({ amount, betCategoryId }) =>
-    limits.some(({ betCategoryType, amount: saved }) => {
+    limits.filter(isOwn).some(({ betCategoryType, amount: saved }) => {
       const category = kindCategory(betCategoryType);
       return saved === amount && (category && LIMITED_CATEGORY_IDS[category]) === betCategoryId;
     }),
   );
+}
+
+/** What the operator has set is not the customer's to change, and changes none of the own ones. */
+function isOwn({ type }: SelfLimitation): boolean {
+  return type !== LimitType.Operator;
 }
 
 /** Both pools of horse races have one limit. */

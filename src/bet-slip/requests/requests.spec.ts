@@ -1,6 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { isUnclear } from '../../core/http/unclear-failure';
 import type { InstantGameHistoryEntry } from '../../core/wire/account-history';
+import type { HorseRaceRunner } from '../../core/wire/catalogue';
 import type { BetSystem, BetSystemLine } from '../../core/wire/placed-bet';
 import type { BetLine } from '../model/bet-line';
 import type { SentSlip } from '../model/bet-slip';
@@ -96,13 +97,29 @@ describe('a lost bet is found', () => {
   });
 
   const numbers = { eventBetTypeItemId: undefined, betTypeId: 40030 };
+  const digits = (betTypeId: number, text: string) => ({ betTypeId, baseList: [text], selectionDigest: text });
+  const runners = ['High Cliff', 'Low Tide'].map(
+    (horseName, place) => ({ number: place + 7, horseName }) as HorseRaceRunner,
+  );
+  const named = { selectionType: 40030, selectionName: 'Low Tide' };
   it.each<[string, Partial<BetLine>, Partial<BetSystemLine>, boolean]>([
     ['a draw', { baseList: ['05', '34'] }, { betTypeId: 40030, baseList: [34, 5] }, true],
     ['a draw with other numbers', { baseList: ['05', '34'] }, { betTypeId: 40030, baseList: [5, 35] }, false],
     ['a draw with another bet type', { baseList: ['05'] }, { betTypeId: 40031, baseList: [5] }, false],
+    ['Loto 4', { betTypeId: 40037, baseList: ['0123'], option: 2 }, digits(40037, '123/2'), true],
+    ['Loto 5', { betTypeId: 40038, baseList: ['12345'], option: 1 }, digits(40038, '12345/1'), true],
+    [
+      'Loto 5 with another option',
+      { betTypeId: 40038, baseList: ['12345'], option: 1 },
+      digits(40038, '12345/2'),
+      false,
+    ],
+    ['Mariage', { betTypeId: 40039, baseList: ['0512'] }, { ...digits(40039, '512'), baseList: [5, 12] }, true],
     ['a quick pick', { quickPick: true, baseList: [] }, { betTypeId: 40030, baseList: [1, 2] }, true],
     ['a race', { baseList: ['8', 'X'] }, { selectionType: 40030, selectionName: '8 Low Tide' }, true],
     ['a race with another runner', { baseList: ['3'] }, { selectionType: 40030, selectionName: '8 Low Tide' }, false],
+    ['a race by the names of the runners', { baseList: ['8', 'X'], runners }, named, true],
+    ['a race with another name', { baseList: ['7', 'X'], runners }, named, false],
     ['a boost', { oddsBoostId: 5 }, { oddsBoostId: 5 }, true],
     ['another boost', { oddsBoostId: 5 }, { oddsBoostId: 6 }, false],
     ['an offer by hand', { manualOddsBoostId: 5 }, { manualOddsBoostId: 5 }, true],

@@ -19,7 +19,10 @@ export class InstantGamesService {
   constructor() {
     inject(AuthService)
       .status$.pipe(takeUntilDestroyed(inject(DestroyRef)))
-      .subscribe(() => this.session++);
+      .subscribe(() => {
+        this.session++;
+        this.instantGamesCache = undefined;
+      });
   }
 
   @CacheKey() protected get cacheKey(): string {
@@ -31,7 +34,7 @@ export class InstantGamesService {
     return this.api.get<InstantGame[]>('instantgames').pipe(tap((games) => (this.instantGamesCache = games)));
   }
 
-  /** The list received last, whatever language or customer it was for. */
+  /** The list that the customer has received last, whatever language it was for. */
   getInstantGamesFromCache(): InstantGame[] | undefined {
     return this.instantGamesCache;
   }

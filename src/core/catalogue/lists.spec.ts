@@ -59,6 +59,7 @@ describe('InstantGamesService', () => {
     expect(games.getInstantGamesFromCache()).toBeUndefined();
     expect([requests(), requests()]).toEqual([1, 0]);
     status$.next('connected');
+    expect(games.getInstantGamesFromCache(), 'that of a visitor').toBeUndefined();
     expect([requests(), requests()]).toEqual([1, 0]);
     status$.next('disconnected');
     status$.next('connected');

@@ -237,6 +237,7 @@ export class Writes {
         if (answer !== null) return { state: 'done', answer };
         return misses >= looks && this.clock.read() >= notBefore ? MISSING : UNCLEAR;
       }),
+      takeWhile(({ state }) => state === 'unclear', true),
     );
   }
 

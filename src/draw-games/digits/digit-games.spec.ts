@@ -1,3 +1,4 @@
+import { computeDrawGameStake } from '../../bet-slip/pricing/draw-game-stake';
 import type { Event, EventBetType } from '../../core/wire/catalogue';
 import { DrawGameBetType } from '../../core/wire/enumerations';
 import {
@@ -77,7 +78,11 @@ it('each chosen option is a bet with its own stake, and a pair is written as one
   const options = { ...itemOf(play(Loto4), 1, ['1234']), stakes: [stake(100), NO_STAKE, stake(50)] };
   const pair = withStake(itemOf(play(Mariage), 1, ['07', '34']), 50);
   const betsIn = (item: BorletteItem, game: DigitGame) =>
-    betsOf([item], game, draw).map(({ line: { baseList, option }, amount }) => [baseList, option, amount]);
+    betsOf([item], game, draw).map(({ line, amount }) => {
+      // Some draws are priced by the slip, and cost what was typed all the same.
+      expect(computeDrawGameStake(line).amount).toBe(amount);
+      return [line.baseList, line.option, amount];
+    });
   expect(totalOf([options])).toBe(150);
   expect(betsIn(options, play(Loto4))).toEqual([
     [['1234'], 1, 100],

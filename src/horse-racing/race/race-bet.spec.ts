@@ -89,7 +89,12 @@ describe('what is picked', () => {
   it('keeps the chosen number of horses, and tells the platform', () => {
     const market = { ...MULTI, formulas: (['Unit', 'Combined'] as const).map(inMulti) };
     const bet = { ...play(market, [1, 2, 3, 4, 5]), horses: 5 };
-    expect(lineOf(bet, race, market)).toMatchObject({ selectionLength: 5, multiValue: 5, formula: { key: 'Unit' } });
+    expect(lineOf(bet, race, market)).toMatchObject({
+      selectionLength: 5,
+      multiValue: 5,
+      formula: { key: 'Unit' },
+      allOrders: false,
+    });
   });
 
   it('is the same after it was read from the slip', () => {

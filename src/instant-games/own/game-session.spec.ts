@@ -18,3 +18,18 @@ it('lets the customer play on when another popin takes the place of the one that
   takeAway();
   expect(session.isPlaying()).toBe(false);
 });
+
+it('asks again for games, tokens and limits as the customer: the server and visitors know others', async () => {
+  const { asked, logIn } = startSession();
+  const session = TestBed.runInInjectionContext(
+    () => new GameSession({ name: 'Roulette', mode: STORED.rouletteMode, show: () => undefined }),
+  );
+  const answer = (tokens: number[]) => {
+    TestBed.tick();
+    asked('events/instantgames').flush([{ provider: 'Internal', name: 'Roulette', configuration: { tokens } }]);
+    return vi.waitFor(() => expect(session.configuration()?.tokens).toEqual(tokens));
+  };
+  await answer([1, 5]);
+  logIn();
+  await answer([10, 50]);
+});

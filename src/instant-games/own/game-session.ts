@@ -5,12 +5,12 @@ import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { BettingApiService } from '../../bet-slip/requests/betting-api.service';
 import { readRequestFailure } from '../../bet-slip/requests/request-failure';
-import { createUuid } from '../../core/browser/create-uuid';
+import { ThisTab } from '../../core/browser/this-tab.service';
 import { InstantGamesService } from '../../core/catalogue/instant-games.service';
 import { type WriteNews, Writes } from '../../core/http/writes.service';
 import { loadData } from '../../core/loading/load-data';
 import { MessageService } from '../../core/popins/message.service';
-import { STORED, type StoredValue } from '../../core/storage/stored-values';
+import type { StoredValue } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
 import { I18nService } from '../../core/translations/i18n.service';
 import { BetSlipFailure, InstantGameError } from '../../core/wire/bet-failures';
@@ -52,6 +52,7 @@ export class GameSession<Result> {
   private readonly messages = inject(MessageService);
   private readonly i18n = inject(I18nService);
   private readonly values = inject(StoredValues);
+  private readonly tab = inject(ThisTab);
   private readonly game: Game<Result>;
   /** Read anew at a login: it wipes what another customer has chosen. */
   private readonly mode = linkedSignal({
@@ -131,7 +132,8 @@ export class GameSession<Result> {
     this.sent = this.writes
       .send<InstantGameTransaction>({
         name: 'round',
-        content: { ...wanted, stake, selection, tab: this.tab() },
+        // The same press again is the same round, also after a reload. In another tab it is one of its own.
+        content: { ...wanted, stake, selection, tab: this.tab.name },
         send: (key) => this.betting.createInstantGameTransaction({ ...wanted, stake, selection }, key),
         isAnswer: (answer) => !!(answer as InstantGameTransaction | null)?.state,
       })
@@ -157,13 +159,6 @@ export class GameSession<Result> {
     if (this.isLeft) return this.stop();
     if (news.state === 'refused') return this.explain(news.failure);
     this.fail();
-  }
-
-  /** The same press again is the same round, also after a reload. In another tab it is one of its own. */
-  private tab(): string {
-    const tab = this.values.get(STORED.gamesOfTab) ?? createUuid();
-    this.values.set(STORED.gamesOfTab, tab);
-    return tab;
   }
 
   private begin(state: 'sent' | 'shown', isReal: boolean): void {

@@ -3,7 +3,7 @@ import { startSession } from '../../auth/session/testing/start-session';
 import type { PaymentProvider } from '../../core/wire/payments';
 import { BettingShopWithdrawProviderComponent } from './betting-shop-withdraw-provider.component';
 
-it('the number of a voucher stays on the page until there is another one', async () => {
+it('the number of a voucher stays on the page until there is another one, or a withdrawal without one', async () => {
   const { logIn, asked, http } = startSession();
   logIn();
   const fixture = TestBed.createComponent(BettingShopWithdrawProviderComponent);
@@ -15,18 +15,20 @@ it('the number of a voucher stays on the page until there is another one', async
   field.value = '50';
   field.dispatchEvent(new Event('input'));
 
-  const shown: (string | undefined)[] = [];
+  const shown: unknown[] = [];
   for (const [status, body] of [
     [200, { validationType: 'Done', value: '1001' }],
     [400, { code: 11 }],
     [200, { validationType: 'Done', value: '1002' }],
+    [200, { validationType: 'Done' }],
   ] as const) {
     await fixture.whenStable();
     page.querySelector<HTMLButtonElement>('button[type=submit]')!.click();
     asked('BettingShop/withdrawal').flush(body, { status, statusText: 'Answered' });
     await fixture.whenStable();
-    shown.push(page.querySelector('.code-ticket b')?.textContent.trim());
+    const number = page.querySelector('.code-ticket b')?.textContent.trim();
+    shown.push(number ?? page.querySelector('kq-payment-outcome')?.localName);
   }
-  expect(shown).toEqual(['1001', '1001', '1002']);
+  expect(shown).toEqual(['1001', '1001', '1002', 'kq-payment-outcome']);
   http.match(() => true);
 });

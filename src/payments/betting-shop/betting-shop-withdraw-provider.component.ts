@@ -38,8 +38,9 @@ export class BettingShopWithdrawProviderComponent extends WithdrawalView impleme
       direction: 'withdrawal',
       provider: this.provider(),
       handle: ({ value, operationRef }) => {
-        this.show(String(value ?? operationRef ?? ''));
-        return true;
+        const number = value ?? operationRef;
+        if (number) this.show(String(number));
+        return !!number;
       },
     });
   }

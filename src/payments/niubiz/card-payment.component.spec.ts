@@ -5,6 +5,7 @@ import { englishFormats } from '../../core/testing/start-core';
 import { I18nService } from '../../core/translations/i18n.service';
 import { CardCheckout } from './card-checkout.service';
 import { NiubizDepositProviderComponent } from './niubiz-deposit-provider.component';
+import { NiubizWithdrawProviderComponent } from './niubiz-withdraw-provider.component';
 
 const TEXTS = {
   'PAYMENT.PROVIDER.TRANSACTION.PENDING': 'Your operations show when it arrives.',
@@ -36,4 +37,34 @@ it.each([
   expect(page.textContent).toContain(next);
   expect(page.textContent).toContain('Reference: P7');
   http.match(() => true);
+});
+
+it('a withdrawal that was looked for in vain can be taken up again, though it has left the balance', async () => {
+  vi.useFakeTimers();
+  const { logIn, asked, http } = startSession();
+  logIn();
+  const fixture = TestBed.createComponent(NiubizWithdrawProviderComponent);
+  fixture.componentRef.setInput('provider', { providerName: 'Niubiz', logoPath: '' });
+  const page = fixture.nativeElement as HTMLElement;
+  const keys = [];
+  for (const available of [200, 50]) {
+    fixture.componentRef.setInput('maximumAmount', available);
+    fixture.detectChanges();
+    const amount = page.querySelector('input')!;
+    if (available === 200) amount.value = '200';
+    amount.dispatchEvent(new Event('input'));
+    page.querySelector<HTMLElement>('[role=switch][aria-checked=false]')?.click();
+    fixture.detectChanges();
+    page.querySelector<HTMLElement>('button[type=submit]')!.click();
+    const withdrawal = asked('/withdrawal');
+    keys.push(withdrawal.request.headers.get('Idempotency-Key'));
+    withdrawal.error(new ProgressEvent('error'));
+    for (let passed = 0; passed < 15_000; passed += 3000) {
+      for (const look of http.match(({ url }) => url.endsWith('reporting/operations'))) look.flush([]);
+      await vi.advanceTimersByTimeAsync(3000);
+    }
+  }
+  expect(keys[1]).toBe(keys[0]);
+  http.match(() => true);
+  vi.useRealTimers();
 });

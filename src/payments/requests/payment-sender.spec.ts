@@ -40,3 +40,33 @@ it.each([
   const text = 'ACCOUNT.DEPOSIT.XPAY.ERROR.GENERIC|ACCOUNT.DEPOSIT.ERROR.GENERIC';
   expect(tell.mock.calls).toEqual(popins ? [[text]] : []);
 });
+
+it('a corrected code goes out by itself when the refusal of the first one was lost', async () => {
+  vi.useFakeTimers();
+  const { logIn, asked, http } = startSession();
+  logIn();
+  const news: string[] = [];
+  const pay = (code: string) => {
+    const payment = { amount: null, code };
+    const sent$ = TestBed.inject(PaymentSender).deposit({ providerName: 'Voucherelle' } as PaymentProvider, payment);
+    sent$.subscribe(({ news: { state } }) => news.push(state));
+    return asked('/deposit');
+  };
+  const lookInVain = async () => {
+    for (let passed = 0; passed < 36_000; passed += 3000) {
+      for (const look of http.match(({ url }) => url.endsWith('reporting/operations'))) look.flush([]);
+      await vi.advanceTimersByTimeAsync(3000);
+    }
+  };
+  pay('4471').error(new ProgressEvent('error'));
+  await lookInVain();
+  // The key is known from the other code.
+  pay('4472').flush({}, { status: 422, statusText: 'Unprocessable' });
+  await lookInVain();
+  const own = asked('/deposit');
+  expect(own.request.body).toMatchObject({ code: '4472' });
+  own.flush({ validationType: 'Done' });
+  expect(news).toEqual(['unclear', 'missing', 'unclear', 'done']);
+  http.match(() => true);
+  vi.useRealTimers();
+});

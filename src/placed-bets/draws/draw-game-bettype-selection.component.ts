@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { BetSystemLine } from '../../core/wire/placed-bet';
-import { playedNumbers } from './played-numbers';
+import { playedNumbers } from '../../core/draw-games/played-numbers';
 
 /** The numbers that were played in a draw, as balls. */
 @Component({

@@ -19,4 +19,6 @@ it('asks for a stake of as many combinations as the market takes, and for none b
   expect(await bar(6)).toEqual(['3.00', false, false]);
   expect(await bar(24)).toEqual([undefined, true, true]);
   expect(await bar(2)).toEqual(['1.00', false, false]);
+  panel.componentRef.setInput('market', { ...market, maximumAmount: null });
+  expect(await bar(24)).toEqual(['12.00', false, false]);
 });

@@ -63,6 +63,8 @@ describe('date pickers', () => {
     const [start, end] = [...element().querySelectorAll('kq-datepicker')] as [Element, Element];
     const choose = async (picker: Element, day: string) => {
       picker.querySelector('input')!.click();
+      // As Safari does before the click on a button.
+      picker.dispatchEvent(new FocusEvent('focusout', { relatedTarget: element() }));
       await fixture.whenStable();
       await click(day, picker);
       expect(picker.querySelector('.calendar')).toBeNull();

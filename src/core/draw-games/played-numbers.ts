@@ -3,9 +3,9 @@ import {
   getDrawGameDigitCount,
   isDrawGameWithOptions,
   isDrawGameWithPrizes,
-} from '../../core/draw-games/draw-numbers';
-import { DrawGameBetType } from '../../core/wire/enumerations';
-import type { BetSystemLine } from '../../core/wire/placed-bet';
+} from './draw-numbers';
+import { DrawGameBetType } from '../wire/enumerations';
+import type { BetSystemLine } from '../wire/placed-bet';
 
 /** The balls of one line of a draw. */
 export interface PlayedNumbers {

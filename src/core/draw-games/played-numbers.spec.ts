@@ -1,4 +1,4 @@
-import { DrawGameBetType } from '../../core/wire/enumerations';
+import { DrawGameBetType } from '../wire/enumerations';
 import { playedNumbers } from './played-numbers';
 
 const { Borlette, Loto3, Loto4, Loto5, Mariage } = DrawGameBetType;
