@@ -1,18 +1,15 @@
 import { Component, DOCUMENT, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Title } from '@angular/platform-browser';
 import { Timers } from '../../../core/browser/timers';
-import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 
 const RELOAD_AFTER = 60_000;
-const HEADING = 'Our website is currently undergoing scheduled maintenance.';
 
 /** Shown while the platform is in maintenance. It may stand before any text is loaded, so its texts are fixed. */
 @Component({
   selector: 'kq-maintenance',
   template: `
     <img src="assets/maintenance.svg" alt="Our website is under maintenance" width="240" height="180" />
-    <h1>{{ heading }}</h1>
+    <h1>Our website is currently undergoing scheduled maintenance.</h1>
     <p>We should be back shortly !</p>
     <button type="button" class="btn primary" (click)="reload()">Reload</button>
   `,
@@ -49,11 +46,8 @@ const HEADING = 'Our website is currently undergoing scheduled maintenance.';
 })
 export class MaintenanceComponent {
   private readonly document = inject(DOCUMENT);
-  protected readonly heading = HEADING;
 
   constructor() {
-    // The operator is not known yet when the platform is in maintenance from the start.
-    inject(Title).setTitle(inject(OperatorConfigurationToken).name || HEADING);
     inject(Timers)
       .after(RELOAD_AFTER)
       .pipe(takeUntilDestroyed())
