@@ -1,16 +1,11 @@
 import type { Route } from '@angular/router';
 
-// What stands in place of the whole site. Hardly anybody ever sees them, so no visit brings their script. Their titles are
-// fixed, as their texts are: they may stand before anything is loaded.
+// What stands in place of the whole site. Hardly anybody ever sees them, so no visit brings their script.
 
-type ClosedPage = Required<Pick<Route, 'title' | 'loadComponent'>>;
-
-export const maintenancePage: ClosedPage = {
-  title: 'Our website is under maintenance',
+export const maintenancePage: Pick<Route, 'loadComponent'> = {
   loadComponent: () => import('./maintenance/maintenance.component').then((page) => page.MaintenanceComponent),
 };
 
-export const geoBlockPage: ClosedPage = {
-  title: 'Not available in your country',
+export const geoBlockPage: Pick<Route, 'loadComponent'> = {
   loadComponent: () => import('./geo-block/geo-block.component').then((page) => page.GeoBlockComponent),
 };

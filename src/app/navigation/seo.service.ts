@@ -33,8 +33,8 @@ export class SeoService {
   updateSeoInformation(): void {
     if (!this.inBrowser) return;
     this.reading.unsubscribe();
-    // What stands in place of the whole site says so in its title, also under the address of a section.
-    if (this.router.routerState.snapshot.root.firstChild?.title) return;
+    // It stands under the address of a section, and has a title of its own.
+    if (this.router.url === '/maintenance') return;
     const section = getRootSection(this.document.location.pathname);
     this.reading = this.i18n.languageChanged$
       .pipe(switchMap(() => this.getSeoForRoot(section).pipe(catchError(() => EMPTY))))

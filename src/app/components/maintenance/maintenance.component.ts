@@ -1,14 +1,16 @@
 import { Component, DOCUMENT, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Title } from '@angular/platform-browser';
 import { Timers } from '../../../core/browser/timers';
 
 const RELOAD_AFTER = 60_000;
+const TITLE = 'Our website is under maintenance';
 
 /** Shown while the platform is in maintenance. It may stand before any text is loaded, so its texts are fixed. */
 @Component({
   selector: 'kq-maintenance',
   template: `
-    <img src="assets/maintenance.svg" alt="Our website is under maintenance" width="240" height="180" />
+    <img src="assets/maintenance.svg" [alt]="title" width="240" height="180" />
     <h1>Our website is currently undergoing scheduled maintenance.</h1>
     <p>We should be back shortly !</p>
     <button type="button" class="btn primary" (click)="reload()">Reload</button>
@@ -46,8 +48,10 @@ const RELOAD_AFTER = 60_000;
 })
 export class MaintenanceComponent {
   private readonly document = inject(DOCUMENT);
+  protected readonly title = TITLE;
 
   constructor() {
+    inject(Title).setTitle(TITLE);
     inject(Timers)
       .after(RELOAD_AFTER)
       .pipe(takeUntilDestroyed())
