@@ -52,3 +52,16 @@ test('a page that the operator does not have leads to the start, and a locked cu
   await page.goto('/myaccount/loyalty');
   await expect(page).toHaveURL('/sports');
 });
+
+test('the name in the header leads into the account, also where it holds no bets', async ({ page, control }) => {
+  for (const [operatorFeatures, path] of [
+    [['BetHistory'], '/myaccount/history'],
+    [[], '/myaccount/operations-history'],
+  ] as const) {
+    await control.changeOperator({ operatorFeatures });
+    await page.goto('/sports');
+    if (path.endsWith('/history')) await logIn(page);
+    await page.getByRole('banner').getByRole('link', { name: 'demo', exact: true }).click();
+    await expect(page).toHaveURL(path);
+  }
+});

@@ -30,3 +30,21 @@ test('the operator decides what stands in the footer', async ({ page, control })
   await expect(footer.getByRole('link', { name: 'Virtuel' })).toHaveCount(0);
   await expect(footer.getByText('Bellecourse')).toBeVisible();
 });
+
+test('the last lines of a page stand clear of whatever floats over it', async ({ page }) => {
+  for (const width of [390, 768, 1023]) {
+    await page.setViewportSize({ width, height: 844 });
+    await page.goto('/sports');
+    const last = page.getByRole('contentinfo').locator('.legal');
+    await expect(page.getByRole('button', { name: 'Bet slip' })).toBeVisible();
+    await expect(async () => {
+      await page.keyboard.press('End');
+      const [lines, ...floating] = await Promise.all(
+        [last, page.getByRole('button', { name: 'Bet slip' }), page.getByRole('navigation', { name: 'Shortcuts' })].map(
+          async (one) => (await one.boundingBox())!,
+        ),
+      );
+      expect(lines!.y + lines!.height).toBeLessThan(Math.min(...floating.map(({ y }) => y)));
+    }).toPass();
+  }
+});

@@ -151,7 +151,10 @@ test('nothing of one customer is left for the next on the same device', async ({
   await expect(inHeader(page, /^0\.00$/)).toBeVisible();
   await page.reload();
   await expect(inHeader(page, '+ 5.2')).toBeVisible();
+  await expect(page.getByText('Your balance is')).toBeVisible();
   await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByRole('banner').getByRole('button', { name: 'Log in' })).toBeVisible();
+  expect(await page.getByText('Your balance is').count()).toBe(0);
 
   await logIn(page, '+33639980145');
   await expect(inHeader(page, '50.00')).toBeVisible();

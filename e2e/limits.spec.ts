@@ -69,7 +69,12 @@ test('limits are typed key by key, hold at once, and a higher one begins a day l
   await typeInto(page, 'Stakes on sports', '210');
   await expect(confirm(page)).toBeDisabled();
   await typeInto(page, 'Deposits', '350');
-  await save(page);
+  await confirm(page).click();
+  // The least amounts go along: whoever has typed two limits is told of all six.
+  await expect(page.getByRole('dialog').getByRole('definition')).toHaveText(
+    ['350.00', '1.00', '210.00', '1.00', '1.00', '1.00'].map((amount) => new RegExp(`^\\s*€\\s*${amount}\\s*$`)),
+  );
+  await page.getByRole('dialog').getByRole('button', { name: 'Yes' }).click();
   await expect(report(page)).toContainText('Your choice is saved.');
   await expect(limit(page, 'Deposits')).toHaveValue('350.00');
   await expect(limit(page, 'Stakes on sports')).toHaveValue('210.00');

@@ -10,6 +10,7 @@ import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
 test.use({ serviceWorkers: 'block' });
 
 const NEW = 'Meadow77';
+const LOST_ANSWER = FAULTS.find(({ isDone }) => isDone)!;
 const banner = (page: Page) => page.getByRole('banner');
 
 async function logInAs(page: Page, login = 'demo'): Promise<void> {
@@ -95,6 +96,23 @@ for (const fault of FAULTS) {
     });
   });
 }
+
+test('documents that were handed in are not asked for again when the answer is lost', async ({ page, control }) => {
+  await page.goto('/sports');
+  await logIn(page, 'demo-identity-none');
+  await page.getByRole('button', { name: 'Confirm my identity' }).click();
+  const view = page.locator('kq-informations');
+  const confirm = view.getByRole('button', { name: 'Confirm', exact: true });
+  await confirm.click();
+  await view.getByRole('button', { name: 'Passport' }).click();
+  const picker = page.waitForEvent('filechooser');
+  await view.getByRole('button', { name: 'Add a file' }).click();
+  await (await picker).setFiles({ name: 'passport.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
+  await prepareFault(page, control, 'profile/status', LOST_ANSWER, 'PUT');
+  await confirm.click();
+  await expect(view).toContainText('Being checked');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
 
 test('a password whose saving nobody could look into is saved for the next press on it, also after a reload', async ({
   page,

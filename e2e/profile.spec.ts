@@ -185,8 +185,8 @@ test('a forgotten password is replaced, and each refusal is told at the form tha
   await expect(request.getByRole('status')).toHaveCount(0);
 });
 
-/** Opens the page with a customer's details. */
-async function openDetails(page: Page, login = 'demo'): Promise<Locator> {
+/** Opens the page with a customer's details. Whoever has not proven who they are is asked to. */
+async function openDetails(page: Page, login = 'demo', answer = 'Close'): Promise<Locator> {
   await page.goto('/sports');
   await logIn(page, login);
   await page.getByRole('banner').getByText('€').filter({ visible: true }).first().waitFor();
@@ -194,7 +194,7 @@ async function openDetails(page: Page, login = 'demo'): Promise<Locator> {
   const view = page.locator('kq-informations');
   await view.getByRole('heading', { name: 'Personal details' }).waitFor();
   const question = page.getByRole('dialog').filter({ hasText: 'Confirm your identity' });
-  if (login !== 'demo') await question.getByRole('button', { name: 'Close' }).click();
+  if (login !== 'demo') await question.getByRole('button', { name: answer }).click();
   return view;
 }
 
@@ -314,8 +314,10 @@ test('documents prove who a customer is, and whatever is refused can be sent aga
   test.slow();
   const nothing = { lastName: '', firstName: '', birthdate: '', gender: '', street: '', city: '', country: '' };
   await control.changeCustomer('demo-identity-none', { profile: nothing });
-  const view = await openDetails(page, 'demo-identity-none');
-  await card(view, 'Personal details').getByRole('button', { name: 'Confirm my identity' }).click();
+  const view = await openDetails(page, 'demo-identity-none', 'Confirm my identity');
+  await expect(view.getByRole('button', { name: 'Back' })).toBeFocused();
+  await view.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('link', { name: 'Confirm your identity' }).click();
   const confirm = view.getByRole('button', { name: 'Confirm', exact: true });
   for (const [label, text] of [
     ['Last name', 'Rocamora-Luz'],
@@ -342,6 +344,8 @@ test('documents prove who a customer is, and whatever is refused can be sent aga
     await button.click();
     await (await picker).setFiles(file);
   };
+  await expect(view.getByRole('heading', { name: 'Proof of identity', exact: true })).toBeVisible();
+  await expect(view.getByRole('heading', { name: 'Proof of address (optional)' })).toBeVisible();
   await expect(view.getByRole('button', { name: 'Household bill' })).toBeDisabled();
   await view.getByRole('button', { name: 'Identity card' }).click();
   await choose(add.first(), { name: 'notes.txt', mimeType: 'text/plain', buffer: PICTURE });

@@ -120,6 +120,7 @@ test.describe('a start-up that ends early', () => {
     await control.answer({ path: commercialCode, status: 403, body: { code: 50 } });
     await page.goto('/draw-games?a=1');
     await expect(page.getByText('ACCESS FORBIDDEN')).toBeVisible();
+    await expect(page).toHaveTitle('Not available in your country');
     await expect(page).toHaveURL(/\/draw-games\?a=1$/);
   });
 
@@ -135,10 +136,17 @@ test.describe('a start-up that ends early', () => {
     await control.answer({ path: '/configuration.json', status: 527, times: 2 });
     await page.goto('/sports');
     await expect(page.getByText('scheduled maintenance')).toBeVisible();
-    await expect(page).toHaveTitle(/scheduled maintenance/);
+    await expect(page).toHaveTitle(/under maintenance/);
     await expect(page).toHaveURL(/\/sports$/);
     await page.getByRole('button', { name: 'Reload' }).click();
     await expect(heading(page)).toHaveText('Sports');
+
+    // It also begins in the middle of a visit.
+    await expect(page).toHaveTitle(/Larkfield/);
+    await control.answer({ path: 'sports/live', status: 527, times: 1 });
+    await page.getByRole('banner').getByRole('link', { name: 'Live', exact: true }).click();
+    await expect(page.getByText('scheduled maintenance')).toBeVisible();
+    await expect(page).toHaveTitle(/under maintenance/);
   });
 
   for (const [name, answer, reason] of [

@@ -10,7 +10,12 @@ import { AccountFormDocumentItemComponent } from './account-form-document-item.c
   template: `
     <section [class.disable]="!isOpen() && !isComplete()">
       <div class="title">
-        <h2>{{ 'ACCOUNT.DOCUMENT_TYPE.' + documentType().type.toUpperCase() | i18n }}</h2>
+        <h2>
+          {{ 'ACCOUNT.DOCUMENT_TYPE.' + documentType().type.toUpperCase() | i18n }}
+          @if (!documentType().isRequired) {
+            <small>{{ 'ACCOUNT.DOCUMENT.OPTIONAL' | i18n }}</small>
+          }
+        </h2>
         @if (documentSelected() && !isComplete()) {
           <button type="button" class="btn small" (click)="documentSelected.set(null)">
             {{ 'COMMON.CANCEL' | i18n }}
@@ -52,6 +57,11 @@ import { AccountFormDocumentItemComponent } from './account-form-document-item.c
       }
       .title h2 {
         font-size: inherit;
+      }
+      small {
+        color: var(--text-muted);
+        font-size: inherit;
+        font-weight: var(--regular);
       }
       .disable h2 {
         color: var(--text-muted);

@@ -10,11 +10,13 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { catchError, type Observable, of, switchMap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { followingRead } from '../../core/http/followed-write';
 import { sendOnce } from '../../core/http/send-once';
+import { Writes } from '../../core/http/writes.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { type CustomerInfo, KycProfileStatus } from '../../core/wire/customer';
 import type { ProfileField } from '../../core/wire/security-policy';
@@ -55,6 +57,7 @@ export class AccountValidateIdentityComponent implements OnInit {
 
   private readonly customers = inject(CustomerService);
   private readonly session = inject(CustomerAuthService);
+  private readonly writes = inject(Writes);
   /** The page behind would ask once more for what has just been done. Without the record, it is done all the same. */
   private readonly withNewRecord = switchMap(() => this.session.getMe().pipe(catchError(() => of(null))));
   private readonly back = viewChild.required(BackButtonComponent);
@@ -103,7 +106,12 @@ export class AccountValidateIdentityComponent implements OnInit {
 
   protected handIn(): void {
     if (this.press.isBusy()) return;
-    const handedIn$ = this.customers.finishIdentityCustomerValidation();
+    // The platform takes them once: after a lost answer it would refuse the next press.
+    const handedIn$ = this.writes.answerTo<unknown>({
+      name: 'identity-documents',
+      send: (key) => this.customers.finishIdentityCustomerValidation(key),
+      look: () => this.session.getMe(false, followingRead()).pipe(map((me) => isHandedIn(me) || null)),
+    });
     this.send(handedIn$.pipe(this.withNewRecord), () => this.finishValidationEvent.emit(true));
   }
 
@@ -141,4 +149,9 @@ export class AccountValidateIdentityComponent implements OnInit {
     this.error.set(null);
     this.press.send(() => sendOnce(request), { next: done, error: () => this.error.set('COMMON.GENERIC.ERROR') });
   }
+}
+
+function isHandedIn(customer: CustomerInfo | null): boolean {
+  const status = customer?.profile.profileStatus;
+  return status === KycProfileStatus.ToBeVerified || status === KycProfileStatus.Verified;
 }

@@ -1,6 +1,8 @@
 import { ViewportScroller } from '@angular/common';
 import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { filter, first, switchMap } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
@@ -42,10 +44,13 @@ export class InformationsComponent {
   private readonly scroller = inject(ViewportScroller);
   private readonly customers = inject(CustomerService);
   private readonly messages = inject(MessageService);
+  private readonly router = inject(Router);
+  private readonly route = inject(ActivatedRoute);
+  private readonly me$ = inject(CustomerAuthService).me$;
   private readonly identityCheck = inject(OperatorConfigurationToken).knowYourCustomerConfiguration;
 
   protected readonly security = loadData({ id: 'own-details-policy', load: () => this.customers.getSecurityPolicy() });
-  protected readonly me = toSignal(inject(CustomerAuthService).me$);
+  protected readonly me = toSignal(this.me$);
   protected readonly profilePolicyFields = computed(
     () => this.security.value()?.profilePolicyRequirements?.fields ?? [],
   );
@@ -56,10 +61,22 @@ export class InformationsComponent {
   );
   protected readonly editor = signal<'identity' | 'email' | 'password' | null>(null);
 
+  constructor() {
+    // Whoever is asked for the check, on this page or another, is led right into it.
+    this.route.queryParamMap
+      .pipe(
+        filter((address) => address.get('open') === 'identity'),
+        switchMap(() => this.me$.pipe(first((me) => !!me))),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.action() === 'confirm identity' && this.editor.set('identity'));
+  }
+
   /** Eyes and keyboard go on where the editor was opened. */
   protected close(): void {
     const opener = `[data-opens=${this.editor()}]`;
     this.editor.set(null);
+    void this.router.navigate([], { relativeTo: this.route, replaceUrl: true });
     const goOn = () => {
       const button = this.page.querySelector<HTMLElement>(opener);
       if (button) button.focus();

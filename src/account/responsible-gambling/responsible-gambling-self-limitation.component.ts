@@ -106,13 +106,18 @@ export class ResponsibleGamblingSelfLimitationComponent {
   }
 
   protected openPopin(): void {
+    const profile = this.profile();
+    if (!profile) return;
+    const [cards, amounts] = [this.cards(), this.amounts()];
+    const update = updateOf(profile, cards, amounts);
+    const limits = cards.flatMap(({ kind: { title } }, place) => {
+      const amount = amounts[place];
+      return typeof amount === 'number' ? { title, amount } : [];
+    });
     this.messages
-      .sendComponentMessage(ResponsibleGamblingConfirmationPopinComponent, { isSelfLimitation: true })
+      .sendComponentMessage(ResponsibleGamblingConfirmationPopinComponent, { isSelfLimitation: true, limits })
       .closed.subscribe((answer) => {
-        const profile = this.profile();
-        if (answer?.confirmed && profile && this.canValidate()) {
-          this.protection.limitsChoice.save(updateOf(profile, this.cards(), this.amounts()));
-        }
+        if (answer?.confirmed && this.canValidate()) this.protection.limitsChoice.save(update);
       });
   }
 }

@@ -19,7 +19,7 @@ import { EXAMPLE_LINES } from './example-lines';
     .layout {
       display: grid;
       gap: var(--gutter);
-      padding: var(--gutter) var(--gutter) 9rem;
+      padding: var(--gutter) var(--gutter) var(--end-room);
     }
     @media (min-width: 1024px) {
       .layout {

@@ -95,7 +95,7 @@ export class KycNoticesService {
 
   validateAccount(): void {
     this.closeModal();
-    void this.router.navigateByUrl('/myaccount/informations');
+    void this.router.navigateByUrl('/myaccount/informations?open=identity');
   }
 
   /** Another customer on the same device finds nothing of the last one. */

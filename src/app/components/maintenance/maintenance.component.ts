@@ -2,17 +2,16 @@ import { Component, DOCUMENT, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Title } from '@angular/platform-browser';
 import { Timers } from '../../../core/browser/timers';
-import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 
 const RELOAD_AFTER = 60_000;
-const HEADING = 'Our website is currently undergoing scheduled maintenance.';
+const TITLE = 'Our website is under maintenance';
 
 /** Shown while the platform is in maintenance. It may stand before any text is loaded, so its texts are fixed. */
 @Component({
   selector: 'kq-maintenance',
   template: `
-    <img src="assets/maintenance.svg" alt="Our website is under maintenance" width="240" height="180" />
-    <h1>{{ heading }}</h1>
+    <img src="assets/maintenance.svg" [alt]="title" width="240" height="180" />
+    <h1>Our website is currently undergoing scheduled maintenance.</h1>
     <p>We should be back shortly !</p>
     <button type="button" class="btn primary" (click)="reload()">Reload</button>
   `,
@@ -49,11 +48,10 @@ const HEADING = 'Our website is currently undergoing scheduled maintenance.';
 })
 export class MaintenanceComponent {
   private readonly document = inject(DOCUMENT);
-  protected readonly heading = HEADING;
+  protected readonly title = TITLE;
 
   constructor() {
-    // The operator is not known yet when the platform is in maintenance from the start.
-    inject(Title).setTitle(inject(OperatorConfigurationToken).name || HEADING);
+    inject(Title).setTitle(TITLE);
     inject(Timers)
       .after(RELOAD_AFTER)
       .pipe(takeUntilDestroyed())

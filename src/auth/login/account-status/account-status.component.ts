@@ -5,6 +5,7 @@ import { map, type Observable, of, startWith, switchMap, take } from 'rxjs';
 import { Timers } from '../../../core/browser/timers';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { OperatorFeature } from '../../../core/wire/configuration-enumerations';
 import { IfFeatureDirective } from '../../../shared/directives/if-feature.directive';
 import { ClockComponent } from '../../../shared/widgets/clock/clock.component';
 import { CurrencyComponent } from '../../../shared/widgets/currency/currency.component';
@@ -30,7 +31,12 @@ export class AccountStatusComponent {
   private readonly timers = inject(Timers);
   protected readonly gain = inject(FreeBetGainService);
   protected readonly me = inject(LiveCustomerService).customer;
-  protected readonly displayClock = !!inject(OperatorConfigurationToken).complianceConfiguration?.displayClock;
+  private readonly operator = inject(OperatorConfigurationToken);
+  protected readonly displayClock = !!this.operator.complianceConfiguration?.displayClock;
+  /** Not every operator shows its customers their bets. */
+  protected readonly accountPage = this.operator.operatorFeatures?.includes(OperatorFeature.BetHistory)
+    ? '/myaccount/history'
+    : '/myaccount';
   /** Counts up once a gain was acknowledged. Each later record says what the balance is. */
   private readonly counted = toSignal(
     toObservable(this.gain.closePopup).pipe(

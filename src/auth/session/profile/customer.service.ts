@@ -123,8 +123,8 @@ export class CustomerService {
   }
 
   /** Hands the uploaded documents in for the identity check. */
-  finishIdentityCustomerValidation(): Observable<unknown> {
-    return this.api.put('profile/status', {});
+  finishIdentityCustomerValidation(idempotencyKey?: string): Observable<unknown> {
+    return this.api.put('profile/status', {}, followedWrite(idempotencyKey));
   }
 
   unlockAccount(validationCode: string, idempotencyKey?: string): Observable<unknown> {

@@ -9,6 +9,7 @@ import { LoginInputComponent } from './login-input.component';
 const FRANCE: LoginPolicy = { prefix: '+33', iconUrl: 'fr.svg', pattern: String.raw`^\+33\d{9}$` };
 const BELGIUM: LoginPolicy = { prefix: '+32', iconUrl: 'be.svg', pattern: String.raw`^\+32\d{9}$` };
 const MAIL: LoginPolicy = { prefix: '', iconUrl: '', pattern: '^.+@.+$', mode: 'External' };
+const WHOLE: LoginPolicy = { ...MAIL, pattern: String.raw`^(\+?\d{8,15}|.+@.+)$` };
 
 @Component({
   imports: [LoginInputComponent, ReactiveFormsModule],
@@ -59,6 +60,7 @@ describe('LoginInputComponent', () => {
     ['a number with its national zero', FRANCE, '0612345678', '+33612345678', null],
     ['a number with its prefix', FRANCE, '+33612345678', '+33612345678', null],
     ['an unfinished number', FRANCE, '612', '+33612', { valid: false, loginPolicy: 'REGEXFAILED' }],
+    ['a whole number in groups', WHOLE, '+33 6.12 34-56-78', '+33612345678', null],
     ['a login of an outside provider', MAIL, 'a@b', 'a@b', null],
   ])('gives the form the whole login for %s', async (_name, policy, typed, value, errors) => {
     await start([policy]);

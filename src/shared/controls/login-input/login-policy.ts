@@ -1,14 +1,17 @@
 import type { LoginPolicy } from '../../../core/wire/security-policy';
 
+/** Telephone numbers are written in groups. */
+const BETWEEN_GROUPS = /[\s.()/-]/g;
+
 /** The prefix that the policy writes in front of what customers type. */
 export function prefixOf(policy: LoginPolicy | undefined): string {
   return !policy || policy.mode === 'External' ? '' : policy.prefix;
 }
 
-/** The whole login. Telephone numbers are written in groups, and phones add a blank to a word that they suggest. */
+/** The whole login. Phones add a blank to a word that they suggest. */
 export function toLogin(typed: string, policy: LoginPolicy | undefined): string {
   const prefix = prefixOf(policy);
-  const between = prefix.startsWith('+') ? /[\s.()/-]/g : /\s/g;
+  const between = prefix.startsWith('+') ? BETWEEN_GROUPS : /\s/g;
   return prefix ? prefix + withoutPrefix(typed.replace(between, ''), policy) : typed.trim();
 }
 
@@ -26,14 +29,18 @@ export function findPolicy(login: string, policies: readonly LoginPolicy[]): Log
 }
 
 /**
- * Whether the policy admits the login. A login that only fails by a 0 typed after the prefix, as in national
- * numbers, comes back without it.
+ * Whether the policy admits the login. One that only fails by what stands between the groups of a whole number, or by a 0
+ * typed after the prefix, as in national numbers, comes back without it.
  */
 export function checkLogin(login: string, policy: LoginPolicy): { valid: boolean; corrected?: string } {
   const { pattern } = policy;
   const prefix = prefixOf(policy);
   if (matches(login, pattern)) return { valid: true };
-  if (!prefix) return { valid: false };
+  if (!prefix) {
+    const digits = login.replace(BETWEEN_GROUPS, '');
+    const isNumber = /^\+?\d+$/.test(digits) && matches(digits, pattern);
+    return isNumber ? { valid: true, corrected: digits } : { valid: false };
+  }
   const lenient = pattern.replace(`^\\${prefix}`, (start) => `${start}0?`);
   if (lenient === pattern || !matches(login, lenient)) return { valid: false };
   return { valid: true, corrected: login.replace(`${prefix}0`, () => prefix) };
