@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { CustomerState } from '../src/core/wire/customer.ts';
 import { expectNoBarriers } from './support/barriers.ts';
 import { inHeader } from './support/bets.ts';
 import { tabTo } from './support/keyboard.ts';
@@ -155,6 +156,23 @@ for (const [login, why] of [
     await expect(page.getByRole('link', { name: 'Tapolin' })).toHaveCount(0);
   });
 }
+
+test('whoever has handed in documents reads so, and finds the ways to pay once they are checked', async ({
+  page,
+  control,
+}) => {
+  await page.goto('/sports');
+  await logIn(page, 'demo-identity-sent');
+  await expect(page.getByRole('banner').getByRole('button', { name: 'Log out' })).toBeVisible();
+  await page.goto('/myaccount/deposit');
+  await expect(page.getByText('We have your documents and are checking them.')).toBeVisible();
+  await control.changeCustomer('demo-identity-sent', {
+    state: CustomerState.LoginValidated | CustomerState.IdentityValidated,
+    profile: { profileStatus: 'Verified' },
+  });
+  await page.reload();
+  await expect(page.getByRole('link', { name: 'Tapolin' })).toBeVisible();
+});
 
 test('a break that has begun since closes the deposits, and lets everything be withdrawn', async ({
   page,

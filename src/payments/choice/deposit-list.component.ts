@@ -22,9 +22,9 @@ import { ProviderListComponent } from './provider-list.component';
   imports: [CashierComponent, I18nPipe, LoadStateComponent, MarkupDirective, ProviderListComponent],
   template: `
     @if (data.value(); as data) {
-      @if (!data.situation.isAllowed) {
+      @if (data.situation.refusal; as refusal) {
         <kq-cashier isResult [sign]="{ kind: 'lock' }">
-          <p [kqMarkup]="'ACCOUNT.DEPOSIT.NOT_ALLOWED' | i18n"></p>
+          <p [kqMarkup]="refusal | i18n"></p>
         </kq-cashier>
       } @else if (!only()) {
         <h2>{{ 'ACCOUNT.DEPOSIT.SELECTION' | i18n }}</h2>
@@ -42,10 +42,12 @@ export class DepositListComponent {
   private readonly clock = inject(PlatformClock);
   private readonly customer = toSignal(inject(CustomerAuthService).me$);
 
-  /** It may end while the page stands. */
-  private readonly isOnBreak = computed(() => {
+  /** What may open or close the deposits while the page stands: a break may end, and so may the check of documents. */
+  private readonly standing = computed(() => {
     const customer = this.customer();
-    return !!customer && !!runningBreak(customer, this.clock.now() ?? this.clock.read());
+    if (!customer) return null;
+    const isOnBreak = !!runningBreak(customer, this.clock.now() ?? this.clock.read());
+    return [isOnBreak, customer.depositsAllowed, customer.profile.profileStatus].join();
   });
 
   protected readonly data = awaitCustomer(
@@ -53,12 +55,12 @@ export class DepositListComponent {
       id: 'deposit-list',
       request: () => this.customer()?.id,
       load: () => forkJoin({ situation: this.situations.get(), isOpen: this.account.getGlobalDepositState() }),
-      reloadOn: this.isOnBreak,
+      reloadOn: this.standing,
     }),
   );
   protected readonly only = computed(() => {
-    const { isAllowed, providers } = this.data.value()?.situation ?? {};
-    return isAllowed ? onlyOne(providers!, 'deposit') : undefined;
+    const { refusal, providers } = this.data.value()?.situation ?? {};
+    return providers && !refusal ? onlyOne(providers, 'deposit') : undefined;
   });
 
   constructor() {
