@@ -1,7 +1,7 @@
 import type { CustomerInfo } from '../../core/wire/customer';
 import type { PaymentProvider } from '../../core/wire/payments';
 import type { SelfLimitation } from '../../core/wire/responsible-gambling';
-import { depositRefusal, findProvider, onlyOne } from './provider-choice';
+import { BEING_CHECKED, depositRefusal, findProvider, onlyOne } from './provider-choice';
 import { writeRemainingTime } from './remaining-time';
 
 const NOW = Date.parse('2026-12-24T10:00:00Z');
@@ -22,7 +22,7 @@ it.each<[string, Partial<CustomerInfo>, SelfLimitation[] | null, string | null]>
   ['during a break', { selfExclusionEndDate: '9999-12-31T00:00:00Z' }, [], refused],
   ['after a break', { selfExclusionEndDate: '2020-01-01T00:00:00Z' }, [], null],
   ['where the platform says no', { depositsAllowed: false }, [], refused],
-  ['whose documents are being checked', beingChecked, [], `ACCOUNT.DEPOSIT.BEING_CHECKED|${refused}`],
+  ['whose documents are being checked', beingChecked, [], BEING_CHECKED],
   ['whom a limit stops as well', beingChecked, [limit(100)], refused],
   ['of an operator without limits', { depositsAllowed: false }, null, null],
 ])('a customer %s may deposit, or reads why not', (_who, changes, limits, expected) => {

@@ -1,9 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { forkJoin } from 'rxjs';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { filter, forkJoin } from 'rxjs';
 import { awaitCustomer } from '../../auth/session/await-customer';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { AccountService } from '../../core/account/account.service';
+import { Timers } from '../../core/browser/timers';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { runningBreak } from '../../core/limits/running-break';
 import { loadData } from '../../core/loading/load-data';
@@ -13,7 +14,7 @@ import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
 import { DepositSituations } from './deposit-situation.service';
 import { openOnlyProvider } from './open-only-provider';
-import { onlyOne } from './provider-choice';
+import { BEING_CHECKED, onlyOne } from './provider-choice';
 import { ProviderListComponent } from './provider-list.component';
 
 /** The ways to deposit, or why there is none now. */
@@ -42,12 +43,10 @@ export class DepositListComponent {
   private readonly clock = inject(PlatformClock);
   private readonly customer = toSignal(inject(CustomerAuthService).me$);
 
-  /** What may open or close the deposits while the page stands: a break may end, and so may the check of documents. */
-  private readonly standing = computed(() => {
+  /** It may end while the page stands. */
+  private readonly isOnBreak = computed(() => {
     const customer = this.customer();
-    if (!customer) return null;
-    const isOnBreak = !!runningBreak(customer, this.clock.now() ?? this.clock.read());
-    return [isOnBreak, customer.depositsAllowed, customer.profile.profileStatus].join();
+    return !!customer && !!runningBreak(customer, this.clock.now() ?? this.clock.read());
   });
 
   protected readonly data = awaitCustomer(
@@ -55,7 +54,7 @@ export class DepositListComponent {
       id: 'deposit-list',
       request: () => this.customer()?.id,
       load: () => forkJoin({ situation: this.situations.get(), isOpen: this.account.getGlobalDepositState() }),
-      reloadOn: this.standing,
+      reloadOn: this.isOnBreak,
     }),
   );
   protected readonly only = computed(() => {
@@ -65,5 +64,13 @@ export class DepositListComponent {
 
   constructor() {
     openOnlyProvider(this.only);
+    // Nobody tells the site when the documents are checked, and whoever waits for it waits here.
+    inject(Timers)
+      .every(30_000)
+      .pipe(
+        filter(() => this.data.value()?.situation.refusal === BEING_CHECKED),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.data.reload());
   }
 }

@@ -12,6 +12,7 @@ export function hasLimits({ operatorFeatures }: Pick<OperatorConfiguration, 'ope
 }
 
 const REFUSED = 'ACCOUNT.DEPOSIT.NOT_ALLOWED';
+export const BEING_CHECKED = `ACCOUNT.DEPOSIT.BEING_CHECKED|${REFUSED}`;
 
 /**
  * Why the customer may not deposit now, as the key of a text; null if nothing is against it. Operators without limits
@@ -30,8 +31,7 @@ export function depositRefusal(
   );
   if (isAtLimit || runningBreak(customer, now)) return REFUSED;
   if (customer.depositsAllowed) return null;
-  const isBeingChecked = customer.profile.profileStatus === KycProfileStatus.ToBeVerified;
-  return isBeingChecked ? `ACCOUNT.DEPOSIT.BEING_CHECKED|${REFUSED}` : REFUSED;
+  return customer.profile.profileStatus === KycProfileStatus.ToBeVerified ? BEING_CHECKED : REFUSED;
 }
 
 export function canWithdraw(customer: CustomerInfo | null): boolean {
