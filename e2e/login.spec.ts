@@ -106,9 +106,21 @@ test.describe('after the login', () => {
     });
   }
 
-  test('a low balance is told without a popin', async ({ page }) => {
+  test('a low balance is told once, over no button, and leads to the deposit @phone', async ({ page }) => {
     await logIn(page, 'demo-low');
-    await expect(page.getByText(/Your balance is .*2\.00 or less/)).toBeVisible();
+    const hint = page.getByRole('link', { name: /Your balance is .*2\.00 or less/ });
+    await expect(hint).toBeVisible();
+    await page
+      .getByRole('banner')
+      .getByRole('button', { name: /Deposit$/ })
+      .click({ trial: true });
+    await hint.click();
+    await expect(page).toHaveURL('/myaccount/deposit');
+    await expect(hint).toHaveCount(0);
+    await page.goto('/sports');
+    // It comes with the same record.
+    await expect(page.getByText('Your identity is confirmed.')).toBeVisible();
+    await expect(hint).toHaveCount(0);
   });
 
   test('accepted terms close their popin', async ({ page }) => {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { CustomerState } from '../src/core/wire/customer.ts';
 import { expectNoBarriers } from './support/barriers.ts';
 import { inHeader } from './support/bets.ts';
 import { tabTo } from './support/keyboard.ts';
@@ -102,6 +103,25 @@ test('what the provider’s page decides is what the site says, and late money a
   expect((await paymentsOf(read)).map(({ status }) => status)).toEqual(['Validated', 'Cancelled', 'Cancelled']);
 });
 
+test('a payment code is still there when the phone has loaded the page again, for its customer alone', async ({
+  page,
+}) => {
+  await openProvider(page, 'deposit', 'Codarel');
+  await amountField(page).fill('20');
+  await press(page).click();
+  const code = page.locator('.pay-code');
+  const number = await code.innerText();
+  await page.reload();
+  await expect(code).toHaveText(number);
+  await page.getByRole('banner').getByRole('button', { name: 'Log out' }).click();
+  await expect(page).toHaveURL('/sports');
+  await logIn(page, '+33639980145');
+  await expect(inHeader(page, '50.00')).toBeVisible();
+  await page.goBack();
+  await expect(amountField(page)).toBeVisible();
+  await expect(code).toHaveCount(0);
+});
+
 test('a voucher adds its value once, and a refused code can be corrected', async ({ page }) => {
   const read = ownRecord(page);
   await openProvider(page, 'deposit', 'Paperlune');
@@ -155,6 +175,22 @@ for (const [login, why] of [
     await expect(page.getByRole('link', { name: 'Tapolin' })).toHaveCount(0);
   });
 }
+
+test('whoever has handed in documents reads so, and finds the ways to pay once they are checked', async ({
+  page,
+  control,
+}) => {
+  await page.goto('/sports');
+  await logIn(page, 'demo-identity-sent');
+  await expect(page.getByRole('banner').getByRole('button', { name: 'Log out' })).toBeVisible();
+  await page.goto('/myaccount/deposit');
+  await expect(page.getByText('We have your documents and are checking them.')).toBeVisible();
+  await control.changeCustomer('demo-identity-sent', {
+    state: CustomerState.LoginValidated | CustomerState.IdentityValidated,
+    profile: { profileStatus: 'Verified' },
+  });
+  await expect(page.getByRole('link', { name: 'Tapolin' })).toBeVisible({ timeout: 40_000 });
+});
 
 test('a break that has begun since closes the deposits, and lets everything be withdrawn', async ({
   page,

@@ -67,6 +67,7 @@ export const STORED = {
   customerOfTab: session<number>('id:tab'),
   /** The end of the break that the customer has been told of since the login. */
   toldBreak: session<string>('break:told', { wipedBy: 'logout' }),
+  toldLowBalance: session<boolean>('balance:told', { wipedBy: 'logout' }),
 
   visitorId: local<string>('vsid'),
   theme: local<string>('theme-key'),

@@ -1,26 +1,32 @@
 import type { CustomerInfo } from '../../core/wire/customer';
 import type { PaymentProvider } from '../../core/wire/payments';
 import type { SelfLimitation } from '../../core/wire/responsible-gambling';
-import { canDeposit, findProvider, onlyOne } from './provider-choice';
+import { BEING_CHECKED, depositRefusal, findProvider, onlyOne } from './provider-choice';
 import { writeRemainingTime } from './remaining-time';
 
 const NOW = Date.parse('2026-12-24T10:00:00Z');
-const customer = { depositsAllowed: true, selfExclusionEndDate: null, responsibleGamblingDeposit: 100 };
+const customer = { depositsAllowed: true, selfExclusionEndDate: null, responsibleGamblingDeposit: 100, profile: {} };
 const limit = (amount: number, changes: Partial<SelfLimitation> = {}) =>
   ({ amount, scope: 'Deposit', startDate: '2026-12-24T10:00:00Z', ...changes }) as SelfLimitation;
 const later = { startDate: '2026-12-24T10:00:01Z' };
 
-it.each<[string, Partial<CustomerInfo>, SelfLimitation[], boolean]>([
-  ['without a limit', {}, [limit(10, { scope: 'Betting' })], true],
-  ['below the limit in force, whatever follows it', {}, [limit(101), limit(50, later)], true],
-  ['at the limit', {}, [limit(100)], false],
-  ['above the limit', {}, [limit(50), limit(200, later)], false],
-  ['below the own limit, but at the operator’s', {}, [limit(500), limit(100, { type: 'Operator' })], false],
-  ['during a break', { selfExclusionEndDate: '9999-12-31T00:00:00Z' }, [], false],
-  ['after a break', { selfExclusionEndDate: '2020-01-01T00:00:00Z' }, [], true],
-  ['where the platform says no', { depositsAllowed: false }, [], false],
-])('a customer %s may deposit or not', (_who, changes, limits, expected) => {
-  expect(canDeposit({ ...customer, ...changes } as CustomerInfo, limits, NOW)).toBe(expected);
+const refused = 'ACCOUNT.DEPOSIT.NOT_ALLOWED';
+const beingChecked = { depositsAllowed: false, profile: { profileStatus: 'ToBeVerified' } } as Partial<CustomerInfo>;
+
+it.each<[string, Partial<CustomerInfo>, SelfLimitation[] | null, string | null]>([
+  ['without a limit', {}, [limit(10, { scope: 'Betting' })], null],
+  ['below the limit in force, whatever follows it', {}, [limit(101), limit(50, later)], null],
+  ['at the limit', {}, [limit(100)], refused],
+  ['above the limit', {}, [limit(50), limit(200, later)], refused],
+  ['below the own limit, but at the operator’s', {}, [limit(500), limit(100, { type: 'Operator' })], refused],
+  ['during a break', { selfExclusionEndDate: '9999-12-31T00:00:00Z' }, [], refused],
+  ['after a break', { selfExclusionEndDate: '2020-01-01T00:00:00Z' }, [], null],
+  ['where the platform says no', { depositsAllowed: false }, [], refused],
+  ['whose documents are being checked', beingChecked, [], BEING_CHECKED],
+  ['whom a limit stops as well', beingChecked, [limit(100)], refused],
+  ['of an operator without limits', { depositsAllowed: false }, null, null],
+])('a customer %s may deposit, or reads why not', (_who, changes, limits, expected) => {
+  expect(depositRefusal({ ...customer, ...changes } as CustomerInfo, limits, NOW)).toBe(expected);
 });
 
 it('opens by address what is online or still to come, and by itself the only one that is online', () => {

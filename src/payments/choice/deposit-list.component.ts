@@ -1,9 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { forkJoin } from 'rxjs';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { filter, forkJoin } from 'rxjs';
 import { awaitCustomer } from '../../auth/session/await-customer';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { AccountService } from '../../core/account/account.service';
+import { Timers } from '../../core/browser/timers';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { runningBreak } from '../../core/limits/running-break';
 import { loadData } from '../../core/loading/load-data';
@@ -13,7 +14,7 @@ import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
 import { DepositSituations } from './deposit-situation.service';
 import { openOnlyProvider } from './open-only-provider';
-import { onlyOne } from './provider-choice';
+import { BEING_CHECKED, onlyOne } from './provider-choice';
 import { ProviderListComponent } from './provider-list.component';
 
 /** The ways to deposit, or why there is none now. */
@@ -22,9 +23,9 @@ import { ProviderListComponent } from './provider-list.component';
   imports: [CashierComponent, I18nPipe, LoadStateComponent, MarkupDirective, ProviderListComponent],
   template: `
     @if (data.value(); as data) {
-      @if (!data.situation.isAllowed) {
+      @if (data.situation.refusal; as refusal) {
         <kq-cashier isResult [sign]="{ kind: 'lock' }">
-          <p [kqMarkup]="'ACCOUNT.DEPOSIT.NOT_ALLOWED' | i18n"></p>
+          <p [kqMarkup]="refusal | i18n"></p>
         </kq-cashier>
       } @else if (!only()) {
         <h2>{{ 'ACCOUNT.DEPOSIT.SELECTION' | i18n }}</h2>
@@ -57,11 +58,19 @@ export class DepositListComponent {
     }),
   );
   protected readonly only = computed(() => {
-    const { isAllowed, providers } = this.data.value()?.situation ?? {};
-    return isAllowed ? onlyOne(providers!, 'deposit') : undefined;
+    const { refusal, providers } = this.data.value()?.situation ?? {};
+    return providers && !refusal ? onlyOne(providers, 'deposit') : undefined;
   });
 
   constructor() {
     openOnlyProvider(this.only);
+    // Nobody tells the site when the documents are checked, and whoever waits for it waits here.
+    inject(Timers)
+      .every(30_000)
+      .pipe(
+        filter(() => this.data.value()?.situation.refusal === BEING_CHECKED),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.data.reload());
   }
 }

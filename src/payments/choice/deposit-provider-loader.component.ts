@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
 import { DepositSituations } from './deposit-situation.service';
 import { loadProviderPage } from './provider-page';
 import { ProviderPageComponent } from './provider-page.component';
@@ -14,6 +15,6 @@ export class DepositProviderLoaderComponent {
   protected readonly page = loadProviderPage(
     'deposit',
     ({ deposit, depositPartner }, { isPartner }) => (isPartner ? depositPartner : deposit),
-    () => this.situations.get(),
+    () => this.situations.get().pipe(map(({ refusal, providers }) => ({ isAllowed: !refusal, providers }))),
   );
 }

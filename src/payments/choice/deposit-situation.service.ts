@@ -6,10 +6,11 @@ import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { ResponsibleGamblingService } from '../../core/limits/responsible-gambling.service';
 import type { PaymentProvider } from '../../core/wire/payments';
-import { canDeposit, hasLimits } from './provider-choice';
+import { depositRefusal, hasLimits } from './provider-choice';
 
 export interface DepositSituation {
-  isAllowed: boolean;
+  /** The key of a text that says why there is no deposit now. */
+  refusal: string | null;
   providers: PaymentProvider[];
 }
 
@@ -23,14 +24,13 @@ export class DepositSituations {
   private readonly operator = inject(OperatorConfigurationToken);
 
   get(): Observable<DepositSituation> {
-    const withLimits = hasLimits(this.operator);
     return forkJoin({
       customer: this.session.getMe(),
-      limits: withLimits ? this.limits.getLimitations() : of([]),
+      limits: hasLimits(this.operator) ? this.limits.getLimitations() : of(null),
       list: this.account.getPaymentProviders(),
     }).pipe(
       map(({ customer, limits, list }) => ({
-        isAllowed: !!customer && (!withLimits || canDeposit(customer, limits, this.clock.read())),
+        refusal: depositRefusal(customer, limits, this.clock.read()),
         providers: list.providers,
       })),
     );

@@ -1,6 +1,6 @@
 import { runningBreak } from '../../core/limits/running-break';
 import { OperatorFeature } from '../../core/wire/configuration-enumerations';
-import type { CustomerInfo } from '../../core/wire/customer';
+import { type CustomerInfo, KycProfileStatus } from '../../core/wire/customer';
 import { LimitScope } from '../../core/wire/enumerations';
 import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
 import { type PaymentProvider, PaymentProviderStatus } from '../../core/wire/payments';
@@ -11,13 +11,27 @@ export function hasLimits({ operatorFeatures }: Pick<OperatorConfiguration, 'ope
   return !!operatorFeatures?.includes(OperatorFeature.ResponsibleGambling);
 }
 
-/** Whether the customer may deposit now: not during a break, nor at any limit. For operators who have these. */
-export function canDeposit(customer: CustomerInfo, limits: readonly SelfLimitation[], now: number): boolean {
+const REFUSED = 'ACCOUNT.DEPOSIT.NOT_ALLOWED';
+export const BEING_CHECKED = `ACCOUNT.DEPOSIT.BEING_CHECKED|${REFUSED}`;
+
+/**
+ * Why the customer may not deposit now, as the key of a text; null if nothing is against it. Operators without limits
+ * refuse nobody. Whoever has handed in documents can only wait, unless there is a break or a limit besides.
+ */
+export function depositRefusal(
+  customer: CustomerInfo | null,
+  limits: readonly SelfLimitation[] | null,
+  now: number,
+): string | null {
+  if (!customer) return REFUSED;
+  if (!limits) return null;
   const isAtLimit = limits.some(
     ({ scope, amount, startDate }) =>
       scope === LimitScope.Deposit && !(Date.parse(startDate) > now) && customer.responsibleGamblingDeposit >= amount,
   );
-  return customer.depositsAllowed && !runningBreak(customer, now) && !isAtLimit;
+  if (isAtLimit || runningBreak(customer, now)) return REFUSED;
+  if (customer.depositsAllowed) return null;
+  return customer.profile.profileStatus === KycProfileStatus.ToBeVerified ? BEING_CHECKED : REFUSED;
 }
 
 export function canWithdraw(customer: CustomerInfo | null): boolean {

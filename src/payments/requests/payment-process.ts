@@ -12,6 +12,7 @@ import {
   type WithdrawalRequest,
 } from '../../core/wire/payments';
 import type { SentPayment } from './found-payment';
+import { KeptCode } from './kept-code.service';
 import { type Direction, failureOf, type PaymentFailure, UNCONFIRMED } from './payment-failure';
 import { PaymentSender, type SentNews } from './payment-sender.service';
 import { ProviderPages } from './provider-pages.service';
@@ -38,6 +39,7 @@ export interface ProcessOptions {
 @Injectable()
 export class PaymentProcess {
   private readonly sender = inject(PaymentSender);
+  private readonly codes = inject(KeptCode);
   private readonly pages = inject(ProviderPages);
   private readonly bus = inject(BroadcastingService);
   private readonly destroyed = inject(DestroyRef);
@@ -81,11 +83,14 @@ export class PaymentProcess {
     }
   }
 
-  /** Shows the form, closed while the fate of an earlier payment is not known. */
+  /** Shows the form, closed while the fate of an earlier payment is not known; or the code that is still to be used. */
   begin(options: ProcessOptions): void {
     this.options = options;
     this.bus.broadcast('payment-provider-scroll-to-top');
-    this.follow(this.sender.open(options.direction));
+    const code = options.direction === 'deposit' ? this.codes.read() : null;
+    if (code === null) return this.follow(this.sender.open(options.direction));
+    this.answer.set({ validationType: 'Code', value: code });
+    this.step.set(ValidationType.Code);
   }
 
   deposit(request: DepositRequest): void {
@@ -170,6 +175,8 @@ export class PaymentProcess {
     if (this.hasLeft) return;
     this.state.set('open');
     this.go(step >= ValidationType.Redirection ? TAKEN : step);
+    if (step === ValidationType.Code && this.options.direction === 'deposit')
+      this.codes.keep(String(answer?.value ?? ''));
   }
 }
 

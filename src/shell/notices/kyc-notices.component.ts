@@ -10,12 +10,13 @@ import { KycProfileStatus } from '../../core/wire/customer';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { KeepFocusDirective } from '../../shared/popins/focus/keep-focus.directive';
 import { KycNoticesService } from './kyc-notices.service';
+import { NewsLineComponent } from './news-line.component';
 
 /** Where the check of the customer's identity stands: a banner above the page, and a dialog. */
 @Component({
   selector: 'kq-kyc-notices',
   host: { '(document:keydown.escape)': 'escape($event)', '(window:pagehide)': 'keepRoom()' },
-  imports: [I18nPipe, KeepFocusDirective, MarkupDirective],
+  imports: [I18nPipe, KeepFocusDirective, MarkupDirective, NewsLineComponent],
   providers: [KycNoticesService],
   templateUrl: './kyc-notices.component.html',
   styleUrl: './kyc-notices.component.css',

@@ -1,11 +1,9 @@
 import { runningBreak } from '../../../core/limits/running-break';
 import type { CustomerInfo, NotificationInformations } from '../../../core/wire/customer';
-import type { OperatorConfiguration } from '../../../core/wire/operator-configuration';
 import { customerDetour } from '../../session/guards/customer-detour';
 
 /** What a customer record asks for. They are carried out in this order. */
 export type PostLoginAction =
-  | { do: 'alertLowBalance'; threshold: number }
   | { do: 'tellSelfExclusion'; end: Date; isDefinitive: boolean }
   | { do: 'updatePassword' }
   | { do: 'acceptConditions' }
@@ -13,29 +11,15 @@ export type PostLoginAction =
 
 type Record = Pick<
   CustomerInfo,
-  | 'balance'
-  | 'selfExclusionEndDate'
-  | 'state'
-  | 'isLocked'
-  | 'mustChangePassword'
-  | 'hasAcceptedGcu'
-  | 'notificationInformations'
+  'selfExclusionEndDate' | 'state' | 'isLocked' | 'mustChangePassword' | 'hasAcceptedGcu' | 'notificationInformations'
 >;
 
-/** At most one thing about money or a break, then at most one that asks for something. */
-export function postLoginActions(
-  customer: Record,
-  { global }: Pick<OperatorConfiguration, 'global'>,
-  address: string,
-  now: Date,
-): PostLoginAction[] {
-  return [aboutPlaying(customer, global?.mininumBalanceBeforeAlert, now), aboutAccount(customer, address)].filter(
-    (action) => action !== null,
-  );
+/** The break that the customer is on, then at most one thing that asks for something. */
+export function postLoginActions(customer: Record, address: string, now: Date): PostLoginAction[] {
+  return [aboutPlaying(customer, now), aboutAccount(customer, address)].filter((action) => action !== null);
 }
 
-function aboutPlaying(customer: Record, threshold: number | undefined, now: Date): PostLoginAction | null {
-  if (threshold !== undefined && customer.balance <= threshold) return { do: 'alertLowBalance', threshold };
+function aboutPlaying(customer: Record, now: Date): PostLoginAction | null {
   const running = runningBreak(customer, now);
   return running && { do: 'tellSelfExclusion', ...running };
 }
