@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test';
 import type { EventOnWire } from '../src/core/wire/catalogue.ts';
 import { expectNoBarriers } from './support/barriers.ts';
+import { latestOf } from './support/live-matches.ts';
 import { isNarrow } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
 import { slipOf } from './support/slip.ts';
@@ -87,4 +88,14 @@ test('the search finds a team, and without a word it does nothing @phone', async
   await expect(page.getByRole('heading', { name: 'Search results' })).toBeVisible();
   await expect(page.locator('kq-event-with-event-bet-type').first()).toContainText(team!);
   await expectNoBarriers(page, 'kq-search-container');
+});
+
+test('a match that is played is found with its clock and its score', async ({ page, control }) => {
+  const [match] = await latestOf(page, control, 101);
+  await control.changeEvent(match!.id, { homeTeamScore: '7', awayTeamScore: '5' });
+  await page.goto(`/sports/search/${encodeURIComponent(match!.homeTeamName!)}`);
+  const row = page.getByRole('main').getByRole('link', { name: `${match!.homeTeamName} 7` });
+  await expect(row).toContainText(/\d+:\d\d|Half-time/);
+  await row.click();
+  await expect(page).toHaveURL(new RegExp(`/sports/live/event/.*-m${match!.id}$`));
 });

@@ -49,8 +49,6 @@ export class HorseRacingBetLineComponent {
   protected readonly customStakeActive =
     inject(OperatorConfigurationToken).horseRacingConfiguration?.customStakeActive ?? true;
   protected readonly stake = computed(() => raceStakeOf(this.betLine()));
-  protected readonly baseList = computed(() => (this.betLine().baseList ?? []) as unknown as readonly number[]);
-  protected readonly associatedList = computed(() => this.betLine().associatedList as unknown as readonly number[]);
   protected readonly bounds = computed(() => ({
     minimum: this.stake().minimum,
     maximum: this.stake().maximum,

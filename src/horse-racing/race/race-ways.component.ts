@@ -6,7 +6,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { HorseRaceEventBetType } from '../../core/wire/catalogue';
 import {
   BetCategoryType,
-  type HorseRacingFormulaKeyType,
+  HorseRacingFormulaKeyType,
   HorseRacingFormulationBetStateType,
 } from '../../core/wire/enumerations';
 import { HorseracingBettypeIconComponent } from '../../shared/widgets/horse-race-selection/horse-race-bet-type-icon.component';
@@ -16,6 +16,11 @@ import { formulasOf, withFormula, withQuickPick } from './race-bet';
 import { RaceBetService } from './race-bet.service';
 
 const { HorseRacingMutualInternationalPool: COMMON, HorseRacingMutualOperatorPool: OWN } = BetCategoryType;
+/** What a place is worth that the customer leaves open. */
+const OPEN_PLACES: Partial<Record<HorseRacingFormulaKeyType, string>> = {
+  [HorseRacingFormulaKeyType.PartWheel]: 'HORSERACING.RACE_DETAILS.OPEN_PLACE.PartWheel',
+  [HorseRacingFormulaKeyType.Wheel]: 'HORSERACING.RACE_DETAILS.OPEN_PLACE.Wheel',
+};
 
 /** The ways to bet on a race: the pool, how the horses are put together, how many they are, or chance. */
 @Component({
@@ -30,6 +35,7 @@ export class RaceWaysComponent {
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
   protected readonly bets = inject(RaceBetService);
+  protected readonly openPlaces = OPEN_PLACES;
 
   protected readonly pools = computed(() =>
     [

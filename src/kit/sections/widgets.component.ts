@@ -29,7 +29,11 @@ import { ErrorComponent } from '../../shared/widgets/error/error.component';
     <kq-event-categories showOnlyLast [categories]="categories" />
     <kq-progress [value]="0.5" />
     <kq-progress [value]="0.51" />
-    <kq-horse-racing-selection [baseList]="[3, 7, 12]" [associatedList]="[1, 5]" [addSelectionButton]="true" />
+    <kq-horse-racing-selection
+      [baseList]="['3', '7', '12']"
+      [associatedList]="['1', '5']"
+      [addSelectionButton]="true"
+    />
     <kq-error error="noEvent" />
     <kq-loader />
     <kq-scroller-icon />

@@ -6,6 +6,7 @@ import type { RunnerInformations } from '../../../core/wire/catalogue';
 import { HorseRacingBlinderType, HorseRacingUnshodType } from '../../../core/wire/enumerations';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
 import { HorseracingBlinderIconComponent, HorseracingUnshodIconComponent } from './runner-icons.component';
+import { KqAgePipe, KqBooleanPipe, KqWeightPipe } from './runner.pipes';
 
 const { Blinders, Winkers } = HorseRacingBlinderType;
 const { Fore, Hind, None } = HorseRacingUnshodType;
@@ -13,8 +14,8 @@ const { Fore, Hind, None } = HorseRacingUnshodType;
 interface Fact {
   label: string;
   value?: string | number;
-  /** A text with a place for the value. */
-  text?: string;
+  weight?: number;
+  isSo?: boolean;
   blinder?: HorseRacingBlinderType;
   unshod?: HorseRacingUnshodType;
 }
@@ -22,7 +23,15 @@ interface Fact {
 /** Everything about one runner: its origin, its gear and its people. */
 @Component({
   selector: 'kq-runner-details',
-  imports: [HorseracingBlinderIconComponent, HorseracingUnshodIconComponent, I18nPipe, LoadStateComponent],
+  imports: [
+    HorseracingBlinderIconComponent,
+    HorseracingUnshodIconComponent,
+    I18nPipe,
+    KqAgePipe,
+    KqBooleanPipe,
+    KqWeightPipe,
+    LoadStateComponent,
+  ],
   template: `
     @if (runner.value(); as runner) {
       <h3>{{ 'HORSERACING.RUNNER.INFORMATIONS' | i18n }}</h3>
@@ -31,7 +40,7 @@ interface Fact {
           <dt>{{ 'HORSERACING.RUNNER.HORSEGENDER' | i18n }} / {{ 'HORSERACING.RUNNER.HORSEAGE' | i18n }}</dt>
           <dd>
             {{ runner.horseGender ? ('HORSERACING.GENDERTYPE.' + runner.horseGender | i18n) : '-' }} /
-            {{ runner.horseAge ? ('COMMON.AGE' | i18n: runner.horseAge) : '-' }}
+            {{ runner.horseAge ? (runner.horseAge | kqAge) : '-' }}
           </dd>
         </div>
         @for (fact of facts(); track fact.label) {
@@ -40,8 +49,10 @@ interface Fact {
             <dd>
               <kq-horseracing-blinder-icon [blinder]="fact.blinder" />
               <kq-horseracing-unshod-icon [unshod]="fact.unshod" />
-              @if (fact.text) {
-                {{ fact.text | i18n: fact.value }}
+              @if (fact.weight) {
+                {{ fact.weight | kqWeight }}
+              } @else if (fact.isSo !== undefined) {
+                {{ fact.isSo | kqBoolean }}
               } @else {
                 <span>{{ fact.value }}</span>
               }
@@ -77,7 +88,6 @@ export class RunnerDetailsComponent {
 
 /** What is known of the runner, in the order in which it is told. */
 function factsOf(runner: RunnerInformations): Fact[] {
-  const isSo = (value?: boolean): string => `COMMON.BOOLEAN.${value ? 'TRUE' : 'FALSE'}`;
   const facts: Fact[] = [
     { label: 'HORSEBREED', value: runner.horseBreed },
     { label: 'HORSECOAT', value: runner.horseCoat },
@@ -85,15 +95,17 @@ function factsOf(runner: RunnerInformations): Fact[] {
     { label: 'RAIL', value: runner.rail },
     { label: 'UNSHOD', unshod: runner.unshod },
     { label: 'STABLE', value: runner.stable },
-    { label: 'RIDERWEIGHT', value: runner.riderWeight, text: runner.riderWeight ? 'COMMON.WEIGHT' : undefined },
+    { label: 'RIDERWEIGHT', weight: runner.riderWeight },
     { label: 'COACH', value: runner.coach },
     { label: 'OWNER', value: runner.owner },
     { label: 'RAISER', value: runner.raiser },
-    { label: 'HORSEPREGNANT', text: isSo(runner.horsePregnant) },
-    { label: 'FIRSTTIME', text: isSo(runner.firstTime) },
+    { label: 'HORSEPREGNANT', isSo: !!runner.horsePregnant },
+    { label: 'FIRSTTIME', isSo: !!runner.firstTime },
     { label: 'HORSEFATHER', value: runner.horseFather },
     { label: 'HORSEMATERNALGRANDFATHER', value: runner.horseMaternalGrandFather },
     { label: 'HORSEMOTHER', value: runner.horseMother },
   ];
-  return facts.filter(({ value, text, blinder, unshod }) => value ?? text ?? blinder ?? unshod);
+  return facts.filter(
+    ({ value, weight, isSo, blinder, unshod }) => isSo !== undefined || (value ?? weight ?? blinder ?? unshod),
+  );
 }

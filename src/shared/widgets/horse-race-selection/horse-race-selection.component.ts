@@ -47,8 +47,8 @@ import { HorseracingBettypeIconComponent } from './horse-race-bet-type-icon.comp
 export class HorseRacingSelectionComponent {
   readonly betTypeId = input<number>();
   readonly booster = input(false, { transform: booleanAttribute });
-  readonly baseList = input.required<readonly number[]>();
-  readonly associatedList = input<readonly number[] | null>();
+  readonly baseList = input.required<readonly string[]>();
+  readonly associatedList = input<readonly string[] | null>();
   readonly addSelectionButton = input(false);
   readonly openSelectionCompletionClick = output();
   readonly deleteRaceSelectionClick = output();

@@ -17,7 +17,6 @@ import { withMarket } from './with-market';
       <kq-event-with-event-bet-type
         [event]="event"
         [eventBetType]="event.eventBetTypes[0]!"
-        [showEntrypoint]="showEntrypoint()"
         (betSelectionChanged)="picks.toggle(event, event.eventBetTypes[0]!, $event.item)"
       />
     }
@@ -60,7 +59,6 @@ import { withMarket } from './with-market';
 })
 export class EventRowsComponent {
   readonly events = input.required<readonly Event[] | undefined>();
-  readonly showEntrypoint = input(false, { transform: booleanAttribute });
   /** A line where the day changes; the rows then say only the hour. */
   readonly byDay = input(false, { transform: booleanAttribute });
   /** The last match of the list that this one goes on with: its day needs no line again. */

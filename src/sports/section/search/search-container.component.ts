@@ -5,20 +5,41 @@ import { EventsService } from '../../../core/catalogue/events.service';
 import { followEvents } from '../../../core/live/follow-events';
 import { loadPages } from '../../../core/loading/load-pages';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
-import { BetCategoryType } from '../../../core/wire/enumerations';
+import { BetCategoryType, PreEventOrLiveType } from '../../../core/wire/enumerations';
 import { LoadStateComponent } from '../../../shared/widgets/load-state/load-state.component';
-import { EventRowsComponent } from '../lists/event-rows.component';
+import { EventWithEventBetTypeComponent } from '../../catalogue/event-row/event-with-event-bet-type.component';
+import { PicksService } from '../../catalogue/picks.service';
+import { withMarket } from '../lists/with-market';
+import { LiveEventWithEventBetTypeItemComponent } from '../live/live-event-with-event-bet-type-item.component';
 
 const PAGE_SIZE = 10;
 
 /** The matches whose names hold the words of the address. */
 @Component({
   selector: 'kq-search-container',
-  imports: [EventRowsComponent, I18nPipe, LoadStateComponent],
+  imports: [EventWithEventBetTypeComponent, I18nPipe, LiveEventWithEventBetTypeItemComponent, LoadStateComponent],
   template: `
     <section class="card">
       <h1><i class="icon kq-search" aria-hidden="true"></i>{{ 'SEARCH.SEARCH_RESULT' | i18n }}</h1>
-      <kq-event-rows showEntrypoint [events]="events.value()" />
+      <div>
+        @for (event of rows(); track event.id) {
+          @let market = event.eventBetTypes[0]!;
+          @if (event.preEventOrLive === LIVE) {
+            <kq-live-event-with-event-bet-type-item
+              [event]="event"
+              [eventBetType]="market"
+              (betSelectionChanged)="picks.toggle(event, market, $event.item)"
+            />
+          } @else {
+            <kq-event-with-event-bet-type
+              showEntrypoint
+              [event]="event"
+              [eventBetType]="market"
+              (betSelectionChanged)="picks.toggle(event, market, $event.item)"
+            />
+          }
+        }
+      </div>
       @if (events.value()?.length === 0) {
         <div class="empty" role="status">
           <i class="icon kq-cross" aria-hidden="true"></i>
@@ -69,4 +90,7 @@ export class SearchContainerComponent {
       this.catalogue.searchEvents(words, [BetCategoryType.SportsFixedOdds], { page, length }),
   });
   readonly getSubscription = followEvents(this.events);
+  protected readonly rows = computed(() => withMarket(this.events.value()));
+  protected readonly picks = inject(PicksService);
+  protected readonly LIVE = PreEventOrLiveType.Live;
 }
