@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type {
+  InstantLeagueMatch,
   InstantLeagueMatchesAnswer,
   InstantLeagueRound,
   InstantLeagueRoundAnswer,
@@ -7,7 +8,7 @@ import type {
 } from '../src/core/wire/instant-league.ts';
 import { expectNoBarriers } from './support/barriers.ts';
 import { cards, inHeader } from './support/bets.ts';
-import { logIn } from './support/log-in.ts';
+import { isNarrow, logIn } from './support/log-in.ts';
 import { misplacedTexts } from './support/misplaced.ts';
 import { type Controls, expect, test } from './support/site.ts';
 import { openSlip, slipOf } from './support/slip.ts';
@@ -93,6 +94,33 @@ test('a match is bet on, and its score is the same in the round, the results, th
   const bet = cards(page).filter({ hasText: match!.name });
   await expect(bet).toContainText('5.00');
   await expect(bet).toContainText(form === 'Won' ? 'Won' : 'Lost');
+});
+
+test('everything that a league offers can be chosen, and its prices stand whole @phone', async ({ page, control }) => {
+  const round = await nextRound(page, control);
+  const [{ name, homeTeam, awayTeam, eventBetTypes }] = round.matches! as [InstantLeagueMatch];
+  // Where a row of all of them would be cut off, and cannot be pushed aside.
+  if (!isNarrow(page)) await page.setViewportSize({ width: 1024, height: 900 });
+  await page.goto(address);
+  await rounds(page)
+    .filter({ hasText: `Round ${round.roundNumber}` })
+    .click();
+  const picker = page.getByRole('group', { name: 'More bets' });
+  for (const market of eventBetTypes!) {
+    const shown = market.name.replace(homeTeam.name, 'Home team').replace(awayTeam.name, 'Away team');
+    const button = picker.getByRole('button', { name: shown, exact: true });
+    if (eventBetTypes!.indexOf(market) < 4) await button.click();
+    else {
+      await picker.getByRole('button').last().click();
+      await page.getByRole('option', { name: shown }).click();
+    }
+    const prices = page.getByRole('group', { name: `${name}, ${market.name}` }).getByRole('button');
+    await expect(prices).toHaveCount(market.eventBetTypeItems.length);
+    const cut = await prices.evaluateAll(
+      (all) => all.filter((one) => one.scrollWidth > one.clientWidth || one.scrollHeight > one.clientHeight).length,
+    );
+    expect(cut, shown).toBe(0);
+  }
 });
 
 test('a device that slept for twenty minutes shows the round of the hour, and sells the next', async ({

@@ -1,6 +1,6 @@
 import { afterRenderEffect, Directive, ElementRef, inject, input } from '@angular/core';
 
-/** Scrolls a row of links, so that the one of the page is in sight, with others on both sides. */
+/** Scrolls a row of links or choices, so that the current one is in sight, with others on both sides. */
 @Directive({ selector: '[kqShowCurrent]' })
 export class ShowCurrentDirective {
   readonly current = input.required<unknown>({ alias: 'kqShowCurrent' });
@@ -10,9 +10,9 @@ export class ShowCurrentDirective {
     afterRenderEffect({
       mixedReadWrite: () => {
         this.current();
-        const link = row.querySelector<HTMLElement>('[aria-current]');
-        if (!link) return;
-        const [whole, own] = [row.getBoundingClientRect(), link.getBoundingClientRect()];
+        const chosen = row.querySelector('[aria-current], .selected');
+        if (!chosen) return;
+        const [whole, own] = [row.getBoundingClientRect(), chosen.getBoundingClientRect()];
         row.scrollLeft += own.left + own.width / 2 - whole.left - whole.width / 2;
       },
     });

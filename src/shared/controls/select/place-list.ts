@@ -3,7 +3,7 @@ const NEEDED_ROOM = 320;
 const BELOW = 40;
 const ABOVE = 10;
 
-/** Puts a list of the page's body beside its field, in page coordinates: the right edges meet. */
+/** Puts a list of the page's body beside its field, in page coordinates: the right edges meet, as far as both are in sight. */
 export function placeList(list: HTMLElement, field: Element, window: Window): void {
   const { clientWidth, clientHeight } = window.document.documentElement;
   const { top, bottom, right, width } = field.getBoundingClientRect();
@@ -12,7 +12,7 @@ export function placeList(list: HTMLElement, field: Element, window: Window): vo
   Object.assign(list.style, {
     minWidth: `${width}px`,
     maxHeight: `${Math.min(NEEDED_ROOM, isAbove ? top - ABOVE : room)}px`,
-    right: `${clientWidth - right - window.scrollX}px`,
+    right: `${Math.max(clientWidth - right, 0) - window.scrollX}px`,
     top: isAbove ? 'auto' : `${top + window.scrollY + BELOW}px`,
     bottom: isAbove ? `${clientHeight - top - window.scrollY + ABOVE}px` : 'auto',
   });
