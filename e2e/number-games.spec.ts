@@ -26,7 +26,9 @@ test('numbers are picked with their stake, bet on, and paid as they are drawn @p
   const market = draw.eventBetTypes.find(({ betTypeId }) => betTypeId === 30031)!;
   const right = drawnIn(draw.id).slice(0, 3);
   await page.clock.install();
-  await page.goto(pageOf(KENO, draw.id, market));
+  await page.goto(`/virtual/category/${KENO}`);
+  await page.getByRole('link', { name: `Keno (${draw.displayId})` }).click();
+  await page.getByRole('link', { name: market.name }).click();
   await logIn(page);
   await expect(inHeader(page, '250.00')).toBeVisible();
   for (const number of right)

@@ -9,6 +9,7 @@ import { EventType } from '../../core/wire/enumerations';
 import { EntrypointIconComponent } from '../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
 import { CountDownComponent } from '../../sports/catalogue/event-header/count-down.component';
 import { EntrypointNameComponent } from '../../sports/catalogue/event-header/entrypoint-name.component';
+import { eventNames } from './event-names';
 import { isAboutToStart } from './start';
 
 /** The head of a race or a draw of numbers in a list: its name, its game and its start. All of it leads to its page. */
@@ -27,8 +28,8 @@ import { isAboutToStart } from './start';
     <a [routerLink]="event() | kqEventLink">
       <kq-entrypoint-icon [entryPointId]="event().entryPointId" />
       <span class="names">
-        <b>{{ name() }}</b>
-        @if (showGame()) {
+        <b>{{ nameOf(event()) }}</b>
+        @if (!isDraw()) {
           <small><kq-entrypoint-name [entryPointId]="event().entryPointId" /></small>
         }
       </span>
@@ -43,6 +44,9 @@ import { isAboutToStart } from './start';
         }
         <small>{{ event().expectedStart | kqDate }}</small>
       </span>
+      @if (isDraw()) {
+        <i class="icon kq-arrow-right" aria-hidden="true"></i>
+      }
     </a>
   `,
   styleUrl: './virtual-event-head.component.css',
@@ -55,12 +59,7 @@ export class VirtualEventHeadComponent {
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly clock = inject(PlatformClock);
   protected readonly isSoon = computed(() => isAboutToStart(this.event(), this.clock.now(), this.operator));
-  /** Races go by their course; draws of numbers already bear the name of their game. */
-  protected readonly showGame = computed(() => this.event().eventType !== EventType.NumbersGame);
-  protected readonly name = computed(() => eventName(this.event()));
-}
-
-/** With the number of the round, where the name does not tell it. */
-export function eventName({ eventType, name, displayId }: Pick<Event, 'eventType' | 'name' | 'displayId'>): string {
-  return displayId && eventType !== EventType.NumbersGame ? `${name} (${displayId})` : name!;
+  protected readonly nameOf = eventNames();
+  /** Its name tells the game, and nothing else in its row leads on. */
+  protected readonly isDraw = computed(() => this.event().eventType === EventType.NumbersGame);
 }

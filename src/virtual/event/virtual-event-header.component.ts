@@ -6,9 +6,9 @@ import { KqEventLinkPipe } from '../../core/translations/transforms/link.pipes';
 import { VirtualNavigationService } from '../../shared/virtual/virtual-navigation.service';
 import { EntrypointIconComponent } from '../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
 import { EntrypointNameComponent } from '../../sports/catalogue/event-header/entrypoint-name.component';
+import { eventNames } from './event-names';
 import { OpenEvent } from './open-event';
 import { VirtualEventResultComponent } from './virtual-event-result.component';
-import { eventName } from './virtual-event-head.component';
 
 /** Above all pages of a race or a draw of numbers: which one it is, the way back, and how it ended. */
 @Component({
@@ -36,10 +36,12 @@ import { eventName } from './virtual-event-head.component';
         <a class="event" [routerLink]="event | kqEventLink">
           <kq-entrypoint-icon [entryPointId]="event.entryPointId" />
           <span>
-            <h2>{{ eventName(event) }}</h2>
+            <h2>{{ nameOf(event) }}</h2>
             <small>
-              <kq-entrypoint-name [entryPointId]="event.entryPointId" /> - {{ event.expectedStart | kqDate }} -
-              {{ event.expectedStart | kqTime }}
+              @if (event.eventType !== 'NumbersGame') {
+                <kq-entrypoint-name [entryPointId]="event.entryPointId" /> -
+              }
+              {{ event.expectedStart | kqDate }} - {{ event.expectedStart | kqTime }}
             </small>
           </span>
           @if (page.isAboutToStart()) {
@@ -92,5 +94,5 @@ import { eventName } from './virtual-event-head.component';
 export class VirtualEventHeaderComponent {
   protected readonly page = inject(OpenEvent);
   protected readonly navigation = inject(VirtualNavigationService);
-  protected readonly eventName = eventName;
+  protected readonly nameOf = eventNames();
 }

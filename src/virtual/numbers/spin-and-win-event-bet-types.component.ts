@@ -18,7 +18,6 @@ import { VirtualEventHeadComponent } from '../event/virtual-event-head.component
       :host {
         display: grid;
         gap: 0.5rem;
-        padding: var(--space-3);
       }
       .items {
         display: grid;
@@ -32,7 +31,7 @@ import { VirtualEventHeadComponent } from '../event/virtual-event-head.component
       }
       @media (min-width: 700px) {
         :host {
-          grid-template-columns: minmax(0, 1fr) minmax(0, 24rem);
+          grid-template-columns: minmax(0, 1fr) minmax(0, 20rem);
           align-items: center;
         }
       }

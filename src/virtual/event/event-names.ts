@@ -1,0 +1,19 @@
+import { inject } from '@angular/core';
+import { I18nService } from '../../core/translations/i18n.service';
+import type { Event } from '../../core/wire/catalogue';
+import { EventType } from '../../core/wire/enumerations';
+
+/**
+ * What the events of a view are called, each with the number of its round. A draw of numbers goes by its game: its own
+ * name may be a mere number. Call it where a class's fields begin.
+ */
+export function eventNames(): (event: Pick<Event, 'eventType' | 'entryPointId' | 'name' | 'displayId'>) => string {
+  const i18n = inject(I18nService);
+  return ({ eventType, entryPointId, name, displayId }) => {
+    i18n.language();
+    const own = name ?? '';
+    const isDraw = eventType === EventType.NumbersGame;
+    const shown = isDraw ? i18n.translateWithFallbackSync(`VIRTUAL_GAMES.${entryPointId}`, own) : own;
+    return displayId ? `${shown} (${displayId})` : shown;
+  };
+}
