@@ -105,6 +105,19 @@ test('a wrong password covers the menu only while somebody is at the form', asyn
   await expect(page.getByLabel('Password')).toHaveAttribute('aria-invalid', 'true');
 });
 
+test('an address that names no page leads to one close by', async ({ page }) => {
+  for (const [address, path] of [
+    ['/draw-games/foo', /\/draw-games$/],
+    ['/virtual/category/8006/race/foo', /\/virtual\/category\/.*\d/],
+    ['/about', /\/sports$/],
+    ['/instant-games/faq', /\/instant-games\/faq$/],
+  ] as const) {
+    await page.goto(address);
+    await expect(page).toHaveURL(path);
+    await expect(page.getByRole('main').getByRole('heading').first()).toBeAttached();
+  }
+});
+
 test('the shortcuts at the bottom follow the section and the customer @phone', async ({ page }) => {
   test.skip(!isNarrow(page), 'wide screens have none');
   await page.goto('/sports');

@@ -1,15 +1,15 @@
 import { NgModule } from '@angular/core';
-import { type Route, RouterModule, type Routes, type UrlSegment } from '@angular/router';
+import { RouterModule, type Routes } from '@angular/router';
 import { FeatureGuard } from '../core/routing/feature.guard';
 import { OperatorFeature } from '../core/wire/configuration-enumerations';
 import { AboutLayoutComponent } from './layout/about-layout.component';
 
 const routes: Routes = [
+  // The section has no page at its own address.
+  { path: '', pathMatch: 'full', redirectTo: '/' },
   {
     path: '',
     component: AboutLayoutComponent,
-    // The section has no page at its own address: that would be an empty frame.
-    canMatch: [(_route: Route, segments: UrlSegment[]) => segments.length > 0],
     children: [
       {
         path: 'content/:path',

@@ -1,6 +1,7 @@
 import { DOCUMENT, inject, NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { addIcons } from '../core/appearance/section-icons';
+import { hasIds } from '../core/routing/has-ids';
 import icons from './draw-games-icons.css' with { loader: 'file' };
 import { DrawGamesLayoutComponent } from './layout/draw-games-layout.component';
 
@@ -29,8 +30,10 @@ const routes: Routes = [
       },
       {
         path: ':eventId',
+        canMatch: [hasIds],
         loadComponent: () => import('./draw/draw-game.component').then((page) => page.DrawGameComponent),
       },
+      { path: '**', redirectTo: '' },
     ],
   },
 ];
