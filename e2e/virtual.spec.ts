@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { VirtualEvent } from '../src/core/wire/catalogue.ts';
 import { expectNoBarriers } from './support/barriers.ts';
-import { inHeader } from './support/bets.ts';
+import { cards, inHeader } from './support/bets.ts';
 import { logIn } from './support/log-in.ts';
 import { FAULTS, prepareFault } from './support/lost-answers.ts';
 import { expect, test } from './support/site.ts';
@@ -33,6 +33,10 @@ test('a favourite is bet on from the list, and paid as the race has ended @phone
   await favourite.click();
   await expect(favourite).toHaveAttribute('aria-pressed', 'true');
   await openSlip(page);
+  const winners = race.eventBetTypes[0]!.eventBetTypeItems.toSorted((one, other) => one.odds - other.odds);
+  const runner = `${winners[0]!.shortName} ${winners[0]!.longName}`;
+  // The same course is run again within minutes.
+  await expect(slipOf(page)).toContainText(new RegExp(`${race.name} - \\d\\d:\\d\\d\\s*${runner}\\s*Winner`));
   await stake(page).fill('5');
   await place(page);
   await expect(confirmation(page)).toContainText('5.00');
@@ -50,10 +54,11 @@ test('a favourite is bet on from the list, and paid as the race has ended @phone
   ).json()) as VirtualEvent<string>;
   await expect(result.getByRole('listitem')).toHaveText(arrival!.map(String));
 
-  const winners = race.eventBetTypes[0]!.eventBetTypeItems.toSorted((one, other) => one.odds - other.odds);
   const odds = winners[0]!.shortName === String(arrival![0]) ? winners[0]!.odds : 0;
   await page.goto('/myaccount/history');
   await expect(inHeader(page, (245 + 5 * odds).toFixed(2))).toBeVisible();
+  await page.getByRole('button', { name: 'All', exact: true }).click();
+  await expect(cards(page).filter({ hasText: race.name! })).toContainText(runner);
 });
 
 test('runners in their order, alone or in several combinations, cost what the page has said @phone', async ({

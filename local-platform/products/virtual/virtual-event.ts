@@ -3,7 +3,7 @@ import type { BetEvent, Outcome } from '../../bets/leg.ts';
 import type { Language } from '../../world/text.ts';
 import type { VirtualBook } from '../../world/virtual-book.ts';
 import type { VirtualFixture } from '../../world/virtual/games.ts';
-import type { Designation, Market } from '../../world/virtual/market.ts';
+import type { Choice, Designation, Market } from '../../world/virtual/market.ts';
 
 /** What is bet on: markets and their selections go by their place in the event. */
 export interface VirtualPick {
@@ -66,7 +66,7 @@ export class VirtualBetEvent implements BetEvent<VirtualPick> {
       entryPointId: event.entryPointId,
       displayId: event.displayId,
       eventBetTypeName: market.name,
-      selectionName: choice ? (choice.longName ?? choice.shortName) : digest,
+      selectionName: choice ? nameOf(choice) : digest,
       selectionType: market.betTypeId,
       ...(choice ? { eventBetTypeItemId: market.eventBetTypeItems[pick.choice!]!.id } : {}),
       ...(designation ? { baseList: [...numbers], ...oddsOf(pick, designation) } : {}),
@@ -78,6 +78,11 @@ export class VirtualBetEvent implements BetEvent<VirtualPick> {
   private market({ market }: VirtualPick, language?: Language): Market {
     return this.book.course(this.fixture, language).markets[market]!;
   }
+}
+
+/** Runners go by number and name. */
+function nameOf({ shortName, longName, runnerId }: Choice): string {
+  return runnerId ? `${shortName} ${longName}` : (longName ?? shortName);
 }
 
 /** The odds or the prize of what was named. Of several combinations at most one wins, with its part of the stake. */

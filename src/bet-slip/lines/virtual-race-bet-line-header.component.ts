@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { KqTimePipe } from '../../core/translations/transforms/date.pipes';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { OddsFormatPipe } from '../../core/translations/transforms/number.pipes';
 import { EntrypointIconComponent } from '../../shared/widgets/entrypoint-icon/entrypoint-icon.component';
@@ -6,10 +7,10 @@ import type { BetLine } from '../model/bet-line';
 import { ClosedLineComponent } from './closed-line.component';
 import { SelectionPipe } from './selection.pipe';
 
-/** The race and what is bet on it; of several combinations, the lowest and the highest odds. */
+/** The race with its start, as the same course is run every few minutes, and what is bet on it; of several combinations, the lowest and the highest odds. */
 @Component({
   selector: 'kq-race-bet-line-header',
-  imports: [ClosedLineComponent, EntrypointIconComponent, I18nPipe, OddsFormatPipe, SelectionPipe],
+  imports: [ClosedLineComponent, EntrypointIconComponent, I18nPipe, KqTimePipe, OddsFormatPipe, SelectionPipe],
   template: `
     <span class="node">
       @if (betLine().entryPointId; as product) {
@@ -17,7 +18,7 @@ import { SelectionPipe } from './selection.pipe';
       }
     </span>
     <div>
-      <p class="slip-event">{{ betLine().eventName }}</p>
+      <p class="slip-event">{{ betLine().eventName }} - {{ betLine().eventDate | kqTime }}</p>
       <p class="slip-pick">
         {{ betLine().eventBetTypeItemId ? betLine().eventBetTypeItemName : (betLine() | kqSelection)
         }}<span>{{ betLine().eventBetTypeName }}</span>

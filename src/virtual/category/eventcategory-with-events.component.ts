@@ -16,6 +16,7 @@ import { PicksService } from '../../sports/catalogue/picks.service';
 import { VirtualEventHeadComponent } from '../event/virtual-event-head.component';
 import { isAboutToStart } from '../event/start';
 import { SpinAndWinEventBetTypesComponent } from '../numbers/spin-and-win-event-bet-types.component';
+import { withRunnerName } from '../race/runner-name';
 import { VirtualRaceComponent } from '../race/virtual-race.component';
 
 const PAGE_SIZE = 20;
@@ -69,6 +70,6 @@ export class EventcategoryWithEventsComponent {
   }
 
   protected toggle(event: Event, market: EventBetType, item: EventBetTypeItem): void {
-    this.picks.toggle(event, market, item, BetCategoryType.VirtualFixedOdds);
+    this.picks.toggle(event, market, withRunnerName(event, item), BetCategoryType.VirtualFixedOdds);
   }
 }

@@ -15,6 +15,7 @@ import { LuckyLootNumbersComponent } from '../numbers/lucky-loot-numbers.compone
 import { isByEntry, NumberEntryComponent } from '../numbers/number-entry.component';
 import { SpinAndWinCornerComponent } from '../numbers/spin-and-win-corner.component';
 import { inOrder, noteOf } from './choice-notes';
+import { withRunnerName } from '../race/runner-name';
 import { VirtualBetTypeIconPipe } from '../markets/virtual-bet-type-icon.pipe';
 
 const KENO_PICK = 30031;
@@ -72,6 +73,7 @@ export class EventBetTypeItemsComponent {
   protected readonly total = computed(() => readContext(this.market() ?? {}).total);
 
   protected onSelectionChanged(item: EventBetTypeItem, stake?: number): void {
-    this.picks.toggle(this.page.event()!, this.market()!, item, BetCategoryType.VirtualFixedOdds, stake);
+    const event = this.page.event()!;
+    this.picks.toggle(event, this.market()!, withRunnerName(event, item), BetCategoryType.VirtualFixedOdds, stake);
   }
 }
