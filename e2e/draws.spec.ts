@@ -57,7 +57,10 @@ test('two grids are bet and paid by their combinations, and every page agrees @p
   const fill = async (...numbers: number[]) => {
     for (const number of numbers) await button(String(number)).click();
   };
-  await fill(4, 11, 18, 25, 33, 47, 90);
+  await fill(4);
+  // Phones show the price beside the first numbers too.
+  if (isNarrow(page)) await expect(button('Add to bet slip')).toBeInViewport({ ratio: 1 });
+  await fill(11, 18, 25, 33, 47, 90);
   await expect(button('Add to bet slip (€21.00)')).toBeVisible();
   await button('Add a grid').click();
   await expect(button('Add to bet slip (€21.00)')).toBeDisabled();

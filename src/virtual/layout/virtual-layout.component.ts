@@ -1,9 +1,8 @@
-import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { OddsPreviewerService } from '../../core/odds/odds-previewer.service';
+import { Component } from '@angular/core';
 import { BetCategoryType } from '../../core/wire/enumerations';
 import { SectionFrameComponent } from '../../section-frame/section-frame.component';
 import { MediaIfDirective, MediaIfNotDirective } from '../../shared/directives/media-if.directive';
+import { PicksInSightDirective } from '../../shared/directives/picks-in-sight';
 import { AnchorComponent } from '../../shared/templates/anchor.component';
 import { virtualGames } from '../../shared/virtual/virtual-games';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
@@ -22,7 +21,7 @@ import { VirtualUiDesktopEventCategoriesNavigationComponent } from '../menu/virt
     VirtualMobileEventCategoriesNavigationComponent,
     VirtualUiDesktopEventCategoriesNavigationComponent,
   ],
-  host: { '[class.odds-previewer-visible]': 'hasPicks()' },
+  hostDirectives: [PicksInSightDirective],
   template: `
     <kq-section-frame [sells]="category">
       @if (menu.games.value(); as games) {
@@ -56,6 +55,4 @@ import { VirtualUiDesktopEventCategoriesNavigationComponent } from '../menu/virt
 export class VirtualLayoutComponent {
   protected readonly category = BetCategoryType.VirtualFixedOdds;
   protected readonly menu = virtualGames('virtual-games');
-  private readonly previewer = toSignal(inject(OddsPreviewerService).oddsPreviewerVisibilityChanged$);
-  protected readonly hasPicks = computed(() => !!this.previewer());
 }
