@@ -164,7 +164,7 @@ export interface Event<Start = Date> {
   /** "BR-" or "LS-" followed by the feed's own id. */
   sourceRef?: string;
   dataSourceId: DataProvider;
-  displayId: number;
+  displayId?: number;
   drawGameRule?: DrawGameRule;
   /** Result of a draw: a leading token, the base numbers, then "E" and the extra numbers. */
   result?: string;

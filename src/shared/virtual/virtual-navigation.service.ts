@@ -23,8 +23,9 @@ export const VirtualNavigationService = new InjectionToken<VirtualNavigation>('V
   factory: () => {
     const address = currentAddress();
     return {
-      toItemsOrRunners: ({ id: eventId, entryPointId }, { id, eventBetTypeItems }) => {
-        const hasItems = !!eventBetTypeItems?.length;
+      toItemsOrRunners: ({ id: eventId, entryPointId, eventType }, { id, eventBetTypeItems }) => {
+        // Numbers are picked from a board, also where the platform lists no selections.
+        const hasItems = !!eventBetTypeItems?.length || eventType === EventType.NumbersGame;
         const page = hasItems && entryPointId === NumbersGameEntryPoint.SpinAndWin ? 'numbers-game' : 'race';
         return `/virtual/category/${entryPointId}/${page}/${eventId}/${id}/${hasItems ? 'items' : 'runners'}`;
       },

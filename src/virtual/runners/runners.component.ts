@@ -46,9 +46,9 @@ export class RunnersComponent {
   private readonly marketId = computed(() => this.market()?.id);
 
   protected readonly runners = computed(() => {
-    const { runners = [], eventBetTypes = [] } = this.page.event() ?? {};
-    const winners = eventBetTypes.find(({ betTypeId }) => betTypeId === WINNER)?.eventBetTypeItems ?? [];
-    return runners.map((runner) => ({ ...runner, odds: winners.find(({ runnerId }) => runnerId === runner.id)?.odds }));
+    const { runners, eventBetTypes } = this.page.event() ?? {};
+    const winners = eventBetTypes?.find(({ betTypeId }) => betTypeId === WINNER)?.eventBetTypeItems ?? [];
+    return (runners ?? []).map((runner) => ({ ...runner, odds: winners.find(({ runnerId }) => runnerId === runner.id)?.odds }));
   });
 
   /** Numbers in the order of the choice. Another race or another market begins anew. */
