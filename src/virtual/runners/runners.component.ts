@@ -48,7 +48,10 @@ export class RunnersComponent {
   protected readonly runners = computed(() => {
     const { runners, eventBetTypes } = this.page.event() ?? {};
     const winners = eventBetTypes?.find(({ betTypeId }) => betTypeId === WINNER)?.eventBetTypeItems ?? [];
-    return (runners ?? []).map((runner) => ({ ...runner, odds: winners.find(({ runnerId }) => runnerId === runner.id)?.odds }));
+    return (runners ?? []).map((runner) => ({
+      ...runner,
+      odds: winners.find(({ runnerId }) => runnerId === runner.id)?.odds,
+    }));
   });
 
   /** Numbers in the order of the choice. Another race or another market begins anew. */
