@@ -58,4 +58,5 @@ test('hints, games and race cards have their room, in the words of both operator
   await control.chooseOperator('bc');
   await expectInPlace(page, '/sports', [320, 1024]);
   await expectInPlace(page, '/horseracing/quinte', [320, 768, 1024]);
+  await expectInPlace(page, '/horseracing/results', [320]);
 });

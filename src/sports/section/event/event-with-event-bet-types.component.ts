@@ -32,10 +32,9 @@ import { readId } from '../sport/sport-filters';
 import { eventIdOf } from './event-address';
 import { EventBoostsComponent } from './event-boosts.component';
 
-const { AboutToStart, Finished, Settled, Started, Undisputed, Unknown } = EventStateType;
+const { AboutToStart, Finished, Settled, Undisputed, Unknown } = EventStateType;
 const NOT_PLAYED: readonly EventStateType[] = [Undisputed, Unknown, Finished, Settled, AboutToStart];
 const OVER: readonly EventStateType[] = [Finished, Settled];
-const COULD_HAVE_BETS: readonly EventStateType[] = [Undisputed, Unknown, AboutToStart, Started];
 /** A market that is taken off the offer is locked at once. It goes a little later, so that the list moves only once. */
 const LEAVES_AFTER = 3000;
 
@@ -98,7 +97,6 @@ export class EventWithEventBetTypesComponent {
     return hasTracker && this.isLive() && event && sports.includes(event.entryPointId) ? event.sourceRef : undefined;
   });
   protected readonly categoryLink = categoryLink;
-  protected readonly couldHaveBets = computed(() => COULD_HAVE_BETS.includes(this.event()?.state ?? Finished));
 
   constructor() {
     effect(() => {
