@@ -22,7 +22,7 @@ import { filter, first, Subject, switchMap } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
-import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { KioskToken } from '../../core/configuration/tokens';
 import { DialogService } from '../../core/popins/dialog.service';
 import { MessageService } from '../../core/popins/message.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
@@ -48,7 +48,7 @@ import { BetSlipClearComponent } from './bet-slip-clear.component';
 import { BetSlipOptionsComponent } from './bet-slip-options.component';
 import { BetSlipSumsComponent } from './bet-slip-sums.component';
 import { BonusComponent } from './bonus.component';
-import { failureText } from './failure-text';
+import { FailureTexts } from './failure-texts.service';
 import { type BetValidatedTemplateContext, describeCode, type GeneratedBetCode, summaryOf } from './placed-bet-summary';
 import { PlacedLayerComponent } from './placed-layer.component';
 
@@ -97,9 +97,9 @@ export class BetSlipComponent implements OnInit {
   private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
   private readonly heading = viewChild.required<ElementRef<HTMLElement>>('heading');
+  private readonly failureTexts = inject(FailureTexts);
   private readonly logins = new Subject<void>();
   protected readonly isKiosk = inject(KioskToken);
-  protected readonly currency = inject(OperatorConfigurationToken).currency.symbol;
 
   protected readonly configuration = toSignal(this.slip.$configuration, { requireSync: true });
   protected readonly acceptOddChange = this.slip.acceptOddChange;
@@ -157,7 +157,7 @@ export class BetSlipComponent implements OnInit {
   });
   protected readonly failureText = computed(() => {
     const failure = this.failure();
-    return failure && failureText(failure);
+    return failure && this.failureTexts.textOf(failure, this.shown().amounts.useFreeBet);
   });
   protected readonly mustAcceptTerms = computed(
     () => this.failure()?.failure === BetSlipFailure.CustomerHasNotAcceptedGCU,
@@ -182,6 +182,7 @@ export class BetSlipComponent implements OnInit {
     ].join(' '),
   );
 
+  protected readonly isUnavailable = isUnavailable;
   protected readonly modes = BetSlipMode;
   protected readonly games = BetCategoryType.InstantGame;
 
