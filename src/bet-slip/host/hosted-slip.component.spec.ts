@@ -69,7 +69,7 @@ it('says why a system cannot be placed whose bets cost too much together', () =>
   ]);
 });
 
-it('offers the new odds also while another pick cannot be bet, but not those of a closed one', () => {
+it('with closed picks it offers the new odds of the others, and a payout while there are others', () => {
   const { slip, push, find } = open();
   slip.addBetLines([1, 2].map((id) => ({ line: pickOf(id, 2) })));
   const move = (id: number, odds: number) => {
@@ -79,12 +79,14 @@ it('offers the new odds also while another pick cannot be bet, but not those of 
     return [
       buttons.join().match(/APPLY|REMOVE|PLACE/g),
       find('[role=status]').textContent.match(/APPLY|REMOVE|PLACE/g),
+      !!find('.payout'),
     ];
   };
   // The status speaks of what stands in the way of the bet.
-  expect([move(1, 1), move(2, 3)]).toEqual([
-    [['REMOVE'], ['REMOVE']],
-    [['APPLY', 'REMOVE'], ['REMOVE']],
+  expect([move(1, 1), move(2, 3), move(2, 1)]).toEqual([
+    [['REMOVE'], ['REMOVE'], true],
+    [['APPLY', 'REMOVE'], ['REMOVE'], true],
+    [['REMOVE'], ['REMOVE'], false],
   ]);
 });
 

@@ -130,7 +130,10 @@ export class BetSlipComponent implements OnInit {
   protected readonly count = computed(
     () => this.shown().instantGameTransactions.length || this.shown().betLines.length,
   );
-  protected readonly hasPendingOdds = computed(() => this.shown().betLines.some(hasPendingOdds));
+  /** Those of a closed pick are not shown, and cannot be accepted. */
+  protected readonly hasPendingOdds = computed(() =>
+    this.shown().betLines.some((line) => hasPendingOdds(line) && !isUnavailable(line)),
+  );
   protected readonly hasUnavailable = computed(() => !this.placed() && this.shown().betLines.some(isUnavailable));
   /** The stakes of systems have no maximum of their own: what all their bets cost together has one. */
   protected readonly systemBounds = computed(() => {

@@ -54,8 +54,9 @@ it('names the boost in a code that holds nothing else', () => {
 });
 
 describe('a refusal', () => {
+  const freeBets = { minimalOdds: 1.4, maximalOdds: 100, minimalAmount: 1, maximalAmount: 50 };
   beforeEach(() => {
-    startCore({ operator: { freeBetsConfiguration: { minimalOdds: 1.4, maximalOdds: 100 } as never } });
+    startCore({ operator: { freeBetsConfiguration: freeBets as never } });
   });
 
   const textOf = (failure: BetSlipFailure | 401 | null, useFreeBet = false, reason?: BetLineFailure) => {
@@ -77,13 +78,14 @@ describe('a refusal', () => {
     expect(textOf(failure, false, reason)).toEqual([text, undefined]);
   });
 
-  it('names the free bet where that is what does not suit the picks', () => {
-    const { IllegalMinimumOdds, IllegalMaximumOdds, InsufficientFunds, CustomerSelfExcluded } = BetSlipFailure;
-    expect(textOf(IllegalMinimumOdds)).toEqual(['ILLEGAL_MINIMUM_ODDS', undefined]);
-    expect(textOf(IllegalMinimumOdds, true)).toEqual(['FREEBET_MINIMUM_ODDS', '1.40']);
-    expect(textOf(IllegalMaximumOdds, true)).toEqual(['FREEBET_MAXIMUM_ODDS', '100']);
-    expect(textOf(InsufficientFunds, true)[0]).toBe('FREE_BALANCE_NOT_ENOUGH');
-    expect(textOf(CustomerSelfExcluded, true)[0]).toBe('EXCLUDED');
+  it.each([
+    [BetSlipFailure.IllegalMinimumOdds, ['FREEBET_MINIMUM_ODDS', '1.40'], 'ILLEGAL_MINIMUM_ODDS'],
+    [BetSlipFailure.IllegalMaximumOdds, ['FREEBET_MAXIMUM_ODDS', '100'], 'ILLEGAL_MAXIMUM_ODDS'],
+    [BetSlipFailure.InvalidFreeBetStake, ['FREEBET_STAKES', '€1.00'], 'INVALID_FREEBET_STAKES'],
+    [BetSlipFailure.InsufficientFunds, ['FREE_BALANCE_NOT_ENOUGH', undefined], 'INSUFFICIENT_FUNDS'],
+    [BetSlipFailure.CustomerSelfExcluded, ['EXCLUDED', undefined], 'EXCLUDED'],
+  ])('of a free bet for %s says %o, else %s', (failure, ofFreeBet, ofMoney) => {
+    expect([textOf(failure, true), textOf(failure)[0]]).toEqual([ofFreeBet, ofMoney]);
   });
 });
 
