@@ -1,6 +1,17 @@
-import { Component, computed, DestroyRef, ElementRef, inject, signal, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  DestroyRef,
+  DOCUMENT,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { Subscription } from 'rxjs';
 import { wayToScroll } from '../../core/browser/motion';
+import { preventDefault } from '../../core/browser/prevent-default';
 import { Timers } from '../../core/browser/timers';
 import { WINDOW } from '../../core/browser/window';
 import { STORED } from '../../core/storage/stored-values';
@@ -69,9 +80,18 @@ export class PenaltyGameComponent {
   private readonly drawnCovers = signal(0);
   protected readonly canvasReady = computed(() => this.drawnCovers() > (this.card()?.balls.length ?? 0));
   private isOver = false;
+  private readonly next = viewChild<ElementRef<HTMLButtonElement>>('next');
+  private readonly hasStarted = signal(false);
   protected readonly isAllscratched = signal(false);
 
   constructor() {
+    const document = inject(DOCUMENT);
+    // The button that was pressed is gone, and the keyboard goes on with the next one.
+    afterRenderEffect(() => {
+      const next = this.next()?.nativeElement;
+      const isReady = this.hasStarted() && (!this.card() || this.canvasReady());
+      if (isReady && document.activeElement === document.body) next?.focus({ preventScroll: true });
+    });
     inject(DestroyRef).onDestroy(() => {
       this.steps.unsubscribe();
       this.musicStop();
@@ -80,6 +100,7 @@ export class PenaltyGameComponent {
 
   protected start(): void {
     const stake = this.stake();
+    this.hasStarted.set(true);
     this.session.play(stake, { 0: stake });
   }
 
@@ -102,11 +123,16 @@ export class PenaltyGameComponent {
     if (share > GAIN_GONE) this.freeGain();
   }
 
-  /** By keyboard it goes at once. A key that is still held from "AUTO" does nothing. */
+  /** By keyboard it goes at once. */
   protected freeByKey(event: KeyboardEvent): void {
     if (event.key !== 'Enter' && event.key !== ' ') return;
-    event.preventDefault();
+    preventDefault(event);
     if (this.canvasReady() && !event.repeat) this.freeGain();
+  }
+
+  /** A key that is still held from the last button is no press of this one: it could buy a card. */
+  protected leaveHeldKey(event: KeyboardEvent): void {
+    if (event.key === 'Enter' && event.repeat) preventDefault(event);
   }
 
   private freeGain(): void {
