@@ -40,7 +40,7 @@ it.each<[Partial<InstantGameHistoryEntry>, object, object, string]>([
     { ...OWN, instantGameName: 'Penalty' },
     { selectionResult: [1, 4, 10, 2, 4, 4] },
     {},
-    'DRAWS: €1.00 - €4.00 - €10.00 - €2.00 - €4.00 ATTEMPTED_GAIN: €4.00',
+    'DRAWS: €1.00 - €4.00 - €10.00 - €2.00 - €4.00 ATTEMPTED_GAIN : €4.00',
   ],
   [{ ...OWN, instantGameName: 'Addition' }, { numbers: [3, 7, 12] }, {}, '3,7,12'],
   [
@@ -49,12 +49,12 @@ it.each<[Partial<InstantGameHistoryEntry>, object, object, string]>([
     {},
     'WINNING_ANIMALS: Elk,OwlMY_ANIMALS: Fox',
   ],
-  [{ ...STUDIO, instantGameName: 'Keno' }, { winningItems: [3, 9, 20] }, { numbers: [9, 11] }, 'DRAW:3920'],
+  [{ ...STUDIO, instantGameName: 'Keno' }, { winningItems: [3, 9, 20] }, { numbers: [9, 11] }, 'DRAW :3920'],
   [
     { ...STUDIO, instantGameName: 'LostPyramid', state: 'Lost' },
     { selection: [1, 2, 3] },
     { pickNumber: 2, multiplier: 3 },
-    'ROUNDS: 3 (BOX: 2) MULTIPLIER: 3',
+    'ROUNDS : 3 (BOX : 2) MULTIPLIER : 3',
   ],
   [{ ...STUDIO, instantGameName: 'LostPyramid', state: 'Pending' }, { selection: [1] }, {}, ''],
   [{ ...STUDIO, instantGameName: 'Unheard Of' }, { number: 8, color: 2 }, {}, '8'],

@@ -10,14 +10,14 @@ import { readRound } from '../read-round';
   template: `
     @if (round(); as round) {
       <span>
-        {{ 'INSTANT-GAMES.ARCHEO.ROUNDS' | i18n }}: <b>{{ round.steps }}</b>
+        {{ 'INSTANT-GAMES.ARCHEO.ROUNDS' | i18n }} : <b>{{ round.steps }}</b>
         @if (round.outcome === 'lost' && round.pickNumber !== undefined) {
-          &nbsp;({{ 'INSTANT-GAMES.ARCHEO.BOX' | i18n }}:&nbsp;{{ round.pickNumber }})
+          &nbsp;({{ 'INSTANT-GAMES.ARCHEO.BOX' | i18n }}&nbsp;:&nbsp;{{ round.pickNumber }})
         }
       </span>
       @if (round.multiplier) {
         <span>
-          {{ 'INSTANT-GAMES.ARCHEO.MULTIPLIER' | i18n }}: <b>{{ round.multiplier }}</b>
+          {{ 'INSTANT-GAMES.ARCHEO.MULTIPLIER' | i18n }} : <b>{{ round.multiplier }}</b>
         </span>
       }
       <span [class]="'box ' + round.outcome + ' ' + round.game">
