@@ -90,6 +90,24 @@ it('with closed picks it offers the new odds of the others, and a payout while t
   ]);
 });
 
+it('says why picks cannot be bet together, until they are others', () => {
+  const { slip, push, find } = open();
+  const press = (mode: string) => {
+    const buttons = [...find('.slip-modes').querySelectorAll('button')];
+    buttons.find(({ textContent }) => textContent.includes(mode))!.click();
+    return find('.slip-actions .text')?.textContent;
+  };
+  slip.addBetLine(pickOf(1, 2));
+  expect(press('MULTIPLE')).toContain('MORE_PICKS');
+  slip.addBetLine(pickOf(2, 2, { eventId: 1 }));
+  expect(find('.slip-actions .text')).toBeNull();
+  expect(press('SYSTEM')).toContain('WRONG_COMBINAISON');
+  push.eventBetTypeChanged$.next({ eventId: 1, eventBetTypeId: 10, items: [{ eventBetTypeItemId: 100, odds: 3 }] });
+  expect(find('.slip-actions .text')).not.toBeNull();
+  slip.removeBetLine(pickOf(2, 2));
+  expect(find('.slip-actions .text')).toBeNull();
+});
+
 it('the keyboard keeps its place when the pressed button leaves the slip', async () => {
   const { slip, find } = open();
   document.body.append(find('kq-bet-slip').parentElement!);

@@ -9,6 +9,7 @@ import {
   inject,
   Injector,
   input,
+  linkedSignal,
   type OnInit,
   output,
   signal,
@@ -50,6 +51,7 @@ import { BetSlipSumsComponent } from './bet-slip-sums.component';
 import { BonusComponent } from './bonus.component';
 import { FailureTexts } from './failure-texts.service';
 import { type BetValidatedTemplateContext, describeCode, type GeneratedBetCode, summaryOf } from './placed-bet-summary';
+import { whyNotCombined } from './why-not-combined';
 import { PlacedLayerComponent } from './placed-layer.component';
 
 const SLIP = 'betslip';
@@ -112,6 +114,15 @@ export class BetSlipComponent implements OnInit {
 
   protected readonly needsLogin = signal(false);
   protected readonly isGettingCode = signal(false);
+  /** Changes only when the customer has others, or bets them otherwise. */
+  private readonly picks = computed(() =>
+    [this.shown().betSlipMode, ...this.shown().betLines.map(({ number }) => number)].join(),
+  );
+  /** Why the picks cannot be bet as the customer wants, until they are others. */
+  protected readonly refusedMode = linkedSignal<unknown, string | null>({
+    source: this.picks,
+    computation: () => null,
+  });
 
   protected readonly placed = computed(() => (this.sentBet()?.state === 'placed' ? this.sentBet() : null));
   protected readonly isPlacing = computed(() => !!this.sentBet() && !this.placed());
@@ -233,7 +244,7 @@ export class BetSlipComponent implements OnInit {
   }
 
   protected changeMode(mode: BetSlipMode): void {
-    this.slip.changeMode(mode, true);
+    if (!this.slip.changeMode(mode, true)) this.refusedMode.set(whyNotCombined(this.update().lines));
   }
 
   protected change({ line, amount }: StakeChange): void {
