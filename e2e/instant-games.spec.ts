@@ -146,13 +146,17 @@ test('a card is scratched by hand and by keyboard, and its result is read out @p
   // Whoever turns to real money meanwhile still plays this card for nothing.
   await button(page, 'Play with real money').click();
   await expect(page.getByText('DEMO', { exact: true })).toBeVisible();
-  await button(page, 'AUTO').click();
-  await button(page, 'Gain').press('Enter');
+  await button(page, 'AUTO').press('Enter');
+  await expect(button(page, 'Gain')).toContainText('Rub here');
+  // The goal is next for the keyboard, and then another card.
+  await page.keyboard.press('Enter');
   await control.setRound('Penalty', { drawn: 5 });
-  await button(page, /^Play €1.00/).click();
+  await expect(button(page, /^Play €1.00/)).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(button(page, 'AUTO')).toBeFocused();
   const ball = page.getByLabel('Ball 1', { exact: true });
-  // The covers are drawn.
-  await expect(ball).toBeVisible();
+  await ball.click();
+  await expect(ball).toContainText('Rub here');
   const place = (await ball.locator('canvas').boundingBox())!;
   await page.mouse.move(place.x, place.y);
   await page.mouse.down();

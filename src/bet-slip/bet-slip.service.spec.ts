@@ -80,11 +80,21 @@ describe('picks and stakes', () => {
     [
       'stays with singles when the customer wants them',
       (slip) => {
+        slip.addBetLine(pickOf(2, 3));
+        slip.changeMode('Simple', true);
+        slip.addBetLine(pickOf(3, 3));
+      },
+      'Simple',
+      [5, 5, 0.5],
+    ],
+    [
+      'makes the multiple that was wanted too early with the next pick, not two singles',
+      (slip) => {
         slip.changeMode('Multiple', true);
         slip.addBetLine(pickOf(2, 3));
       },
-      'Simple',
-      [5, 0.5],
+      'Multiple',
+      [5],
     ],
   ])('%s', async (_, change, mode, stakes) => {
     const { slip } = start();

@@ -169,15 +169,21 @@ export class BetSlipService {
     return lines.length + instantGameTransactions.length > 0;
   }
 
-  /** False when the lines cannot be bet so. A mode that the customer chose stays until the slip is empty. */
+  /**
+   * False when the lines cannot be bet so. A mode that the customer chose stays until the slip is empty; one that was
+   * refused is no choice of the mode that is left: whoever wants a multiple gets it with the next pick.
+   */
   changeMode(mode: BetSlipMode, chosenByCustomer = false): boolean {
     const before = this.store.slip.mode;
     const isOffered = this.store.current.configuration.availableBetSlipMode.includes(mode);
-    this.edit(null, (slip, rules) => ({
-      ...((isOffered && inMode(slip, mode, rules)) || slip),
-      isModeChosen: slip.isModeChosen || chosenByCustomer,
-      useFreeBet: slip.useFreeBet && !chosenByCustomer,
-    }));
+    this.edit(null, (slip, rules) => {
+      const changed = (isOffered && inMode(slip, mode, rules)) || slip;
+      return {
+        ...changed,
+        isModeChosen: slip.isModeChosen || (chosenByCustomer && changed.mode === mode),
+        useFreeBet: slip.useFreeBet && !chosenByCustomer,
+      };
+    });
     return this.store.slip.mode !== before;
   }
 

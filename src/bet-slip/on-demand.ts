@@ -1,6 +1,6 @@
 // What the slip needs only once it holds a pick: a script of its own, loaded then.
 export { MissedChanges } from './live/missed-changes.service';
-export { failureText } from './panel/failure-text';
+export { FailureTexts } from './panel/failure-texts.service';
 export { BetCodes } from './requests/bet-codes.service';
 export { BetSender } from './requests/bet-sender.service';
 export { markRefusedLines, withStakeFailure } from './requests/request-failure';

@@ -69,7 +69,7 @@ it('says why a system cannot be placed whose bets cost too much together', () =>
   ]);
 });
 
-it('offers the new odds also while another pick cannot be bet, but not those of a closed one', () => {
+it('with closed picks it offers the new odds of the others, and a payout while there are others', () => {
   const { slip, push, find } = open();
   slip.addBetLines([1, 2].map((id) => ({ line: pickOf(id, 2) })));
   const move = (id: number, odds: number) => {
@@ -79,13 +79,33 @@ it('offers the new odds also while another pick cannot be bet, but not those of 
     return [
       buttons.join().match(/APPLY|REMOVE|PLACE/g),
       find('[role=status]').textContent.match(/APPLY|REMOVE|PLACE/g),
+      !!find('.payout'),
     ];
   };
   // The status speaks of what stands in the way of the bet.
-  expect([move(1, 1), move(2, 3)]).toEqual([
-    [['REMOVE'], ['REMOVE']],
-    [['APPLY', 'REMOVE'], ['REMOVE']],
+  expect([move(1, 1), move(2, 3), move(2, 1)]).toEqual([
+    [['REMOVE'], ['REMOVE'], true],
+    [['APPLY', 'REMOVE'], ['REMOVE'], true],
+    [['REMOVE'], ['REMOVE'], false],
   ]);
+});
+
+it('says why picks cannot be bet together, until they are others', () => {
+  const { slip, push, find } = open();
+  const press = (mode: string) => {
+    const buttons = [...find('.slip-modes').querySelectorAll('button')];
+    buttons.find(({ textContent }) => textContent.includes(mode))!.click();
+    return find('.slip-actions .text')?.textContent;
+  };
+  slip.addBetLine(pickOf(1, 2));
+  expect(press('MULTIPLE')).toContain('MORE_PICKS');
+  slip.addBetLine(pickOf(2, 2, { eventId: 1 }));
+  expect(find('.slip-actions .text')).toBeNull();
+  expect(press('SYSTEM')).toContain('WRONG_COMBINAISON');
+  push.eventBetTypeChanged$.next({ eventId: 1, eventBetTypeId: 10, items: [{ eventBetTypeItemId: 100, odds: 3 }] });
+  expect(find('.slip-actions .text')).not.toBeNull();
+  slip.removeBetLine(pickOf(2, 2));
+  expect(find('.slip-actions .text')).toBeNull();
 });
 
 it('the keyboard keeps its place when the pressed button leaves the slip', async () => {

@@ -3,15 +3,13 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { BetLine } from '../model/bet-line';
 import { closedReason } from './line-state';
 
-/** Fades a line that cannot be bet now, and says why. */
+/** Says why a line cannot be bet now. It stands beside the pick where that leaves room, else below. */
 @Component({
   selector: 'kq-closed-line',
   imports: [I18nPipe],
   template: `
     @if (reason(); as reason) {
-      <div class="blocked">
-        <span><i class="icon kq-lock" aria-hidden="true"></i>{{ reason | i18n }}</span>
-      </div>
+      <span class="blocked"><i class="icon kq-lock" aria-hidden="true"></i>{{ reason | i18n }}</span>
     }
   `,
   styles: `

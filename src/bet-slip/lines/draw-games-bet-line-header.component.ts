@@ -24,7 +24,7 @@ const WHOLE_NUMBERS: readonly (number | undefined)[] = [
         <kq-entrypoint-icon [entryPointId]="product" />
       }
     </span>
-    <div>
+    <div class="slip-text">
       <p class="slip-event">{{ betLine().eventDate | kqLongDate }} - {{ betLine().eventDate | kqTime }}</p>
       <p class="slip-pick">
         {{ betLine().eventName }}<span>{{ betLine().eventBetTypeName }}</span>
@@ -44,8 +44,8 @@ const WHOLE_NUMBERS: readonly (number | undefined)[] = [
           }
         }
       </p>
+      <kq-closed-line closed="EVENT.UNAVAILABLE" [betLine]="betLine()" />
     </div>
-    <kq-closed-line closed="EVENT.UNAVAILABLE" [betLine]="betLine()" />
   `,
   styles: `
     @layer components {

@@ -7,6 +7,13 @@ import { ClosedLineComponent } from './closed-line.component';
   selector: 'kq-horseracing-bet-line-header',
   imports: [ClosedLineComponent],
   template: `<kq-closed-line closed="EVENT.UNAVAILABLE" [betLine]="betLine()" />`,
+  styles: `
+    @layer components {
+      :host {
+        display: contents;
+      }
+    }
+  `,
 })
 export class HorseRacingBetLineHeaderComponent {
   readonly betLine = input.required<BetLine>();

@@ -13,9 +13,10 @@ import { RemoveLineComponent } from './remove-line.component';
   imports: [ClosedLineComponent, EntrypointIconComponent, I18nPipe, LineStakeComponent, RemoveLineComponent],
   template: `
     <span class="node"><i class="icon kq-megaphone" aria-hidden="true"></i></span>
-    <div>
+    <div class="slip-text">
       <p class="slip-event">{{ 'MANUALODDSBOOSTS.OPERATOR_NAME' | i18n }}</p>
       <p class="slip-pick">{{ betLine().manualOddsBoost?.name }}</p>
+      <kq-closed-line [betLine]="betLine()" />
     </div>
     @if (betLine().manualOddsBoost; as offer) {
       @if (offer.entryPointId && offer.homeTeamName) {
@@ -25,7 +26,6 @@ import { RemoveLineComponent } from './remove-line.component';
         </div>
       }
     }
-    <kq-closed-line [betLine]="betLine()" />
     <kq-line-stake
       [betLine]="betLine()"
       [amount]="amount()"

@@ -16,13 +16,13 @@ import { ClosedLineComponent } from './closed-line.component';
         <kq-entrypoint-icon class="icon-place" [entryPointId]="sport" />
       }
     </span>
-    <div>
+    <div class="slip-text">
       <a class="slip-event" [routerLink]="link()">{{ event() }}</a>
       <p class="slip-pick">
         {{ betLine().eventBetTypeItemName }}<span>{{ betLine().eventBetTypeName }}</span>
       </p>
+      <kq-closed-line [betLine]="betLine()" />
     </div>
-    <kq-closed-line [betLine]="betLine()" />
   `,
   styles: `
     @layer components {

@@ -17,14 +17,14 @@ import { SelectionPipe } from './selection.pipe';
         <kq-entrypoint-icon [entryPointId]="product" />
       }
     </span>
-    <div>
+    <div class="slip-text">
       <p class="slip-event">{{ game.value()?.name ?? betLine().eventName }} - {{ betLine().eventDate | kqTime }}</p>
       <p class="slip-pick">
         {{ betLine().eventBetTypeItemId ? betLine().eventBetTypeItemName : (betLine() | kqSelection)
         }}<span>{{ betLine().eventBetTypeName }}</span>
       </p>
+      <kq-closed-line closed="EVENT.UNAVAILABLE" [betLine]="betLine()" />
     </div>
-    <kq-closed-line closed="EVENT.UNAVAILABLE" [betLine]="betLine()" />
   `,
   styles: `
     @layer components {

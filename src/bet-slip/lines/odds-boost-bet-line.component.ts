@@ -13,9 +13,10 @@ import { RemoveLineComponent } from './remove-line.component';
   imports: [ClosedLineComponent, EntrypointIconComponent, I18nPipe, LineStakeComponent, RemoveLineComponent],
   template: `
     <span class="node"><i class="icon kq-lightning" aria-hidden="true"></i></span>
-    <div>
+    <div class="slip-text">
       <p class="slip-event">{{ 'ODDSBOOSTS.BETLINE_TITLE' | i18n }}</p>
       <p class="slip-pick">{{ betLine().oddsBoost?.name }}</p>
+      <kq-closed-line [betLine]="betLine()" />
     </div>
     <ul class="boosted">
       @for (detail of betLine().oddsBoost?.details; track detail.eventBetTypeItem.id) {
@@ -30,7 +31,6 @@ import { RemoveLineComponent } from './remove-line.component';
         </li>
       }
     </ul>
-    <kq-closed-line [betLine]="betLine()" />
     <kq-line-stake
       [betLine]="betLine()"
       [amount]="amount()"

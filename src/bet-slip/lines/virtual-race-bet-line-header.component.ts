@@ -17,7 +17,7 @@ import { SelectionPipe } from './selection.pipe';
         <kq-entrypoint-icon [entryPointId]="product" />
       }
     </span>
-    <div>
+    <div class="slip-text">
       <p class="slip-event">{{ betLine().eventName }} - {{ betLine().eventDate | kqTime }}</p>
       <p class="slip-pick">
         {{ betLine().eventBetTypeItemId ? betLine().eventBetTypeItemName : (betLine() | kqSelection)
@@ -29,8 +29,8 @@ import { SelectionPipe } from './selection.pipe';
           <b>{{ range.highest | oddsFormat }}</b>
         </p>
       }
+      <kq-closed-line closed="EVENT.UNAVAILABLE" [betLine]="betLine()" />
     </div>
-    <kq-closed-line closed="EVENT.UNAVAILABLE" [betLine]="betLine()" />
   `,
   styles: `
     @layer components {

@@ -24,6 +24,8 @@ export class BetSlipSumsComponent {
   readonly amounts = input.required<BetSlipAmounts>();
   readonly configuration = input.required<BetSlipConfiguration>();
   readonly isEmpty = input(false);
+  /** None of the picks can be bet now, so nothing can be won. */
+  readonly isClosed = input(false);
   private readonly isKiosk = inject(KioskToken);
 
   protected readonly summary = computed(() => this.amounts().summary);

@@ -9,6 +9,7 @@ import {
   inject,
   Injector,
   input,
+  linkedSignal,
   type OnInit,
   output,
   signal,
@@ -22,7 +23,7 @@ import { filter, first, Subject, switchMap } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
-import { KioskToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
+import { KioskToken } from '../../core/configuration/tokens';
 import { DialogService } from '../../core/popins/dialog.service';
 import { MessageService } from '../../core/popins/message.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
@@ -48,8 +49,9 @@ import { BetSlipClearComponent } from './bet-slip-clear.component';
 import { BetSlipOptionsComponent } from './bet-slip-options.component';
 import { BetSlipSumsComponent } from './bet-slip-sums.component';
 import { BonusComponent } from './bonus.component';
-import { failureText } from './failure-text';
+import { FailureTexts } from './failure-texts.service';
 import { type BetValidatedTemplateContext, describeCode, type GeneratedBetCode, summaryOf } from './placed-bet-summary';
+import { whyNotCombined } from './why-not-combined';
 import { PlacedLayerComponent } from './placed-layer.component';
 
 const SLIP = 'betslip';
@@ -97,9 +99,9 @@ export class BetSlipComponent implements OnInit {
   private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
   private readonly heading = viewChild.required<ElementRef<HTMLElement>>('heading');
+  private readonly failureTexts = inject(FailureTexts);
   private readonly logins = new Subject<void>();
   protected readonly isKiosk = inject(KioskToken);
-  protected readonly currency = inject(OperatorConfigurationToken).currency.symbol;
 
   protected readonly configuration = toSignal(this.slip.$configuration, { requireSync: true });
   protected readonly acceptOddChange = this.slip.acceptOddChange;
@@ -112,6 +114,15 @@ export class BetSlipComponent implements OnInit {
 
   protected readonly needsLogin = signal(false);
   protected readonly isGettingCode = signal(false);
+  /** Changes only when the customer has others, or bets them otherwise. */
+  private readonly picks = computed(() =>
+    [this.shown().betSlipMode, ...this.shown().betLines.map(({ number }) => number)].join(),
+  );
+  /** Why the picks cannot be bet as the customer wants, until they are others. */
+  protected readonly refusedMode = linkedSignal<unknown, string | null>({
+    source: this.picks,
+    computation: () => null,
+  });
 
   protected readonly placed = computed(() => (this.sentBet()?.state === 'placed' ? this.sentBet() : null));
   protected readonly isPlacing = computed(() => !!this.sentBet() && !this.placed());
@@ -130,7 +141,10 @@ export class BetSlipComponent implements OnInit {
   protected readonly count = computed(
     () => this.shown().instantGameTransactions.length || this.shown().betLines.length,
   );
-  protected readonly hasPendingOdds = computed(() => this.shown().betLines.some(hasPendingOdds));
+  /** Those of a closed pick are not shown, and cannot be accepted. */
+  protected readonly hasPendingOdds = computed(() =>
+    this.shown().betLines.some((line) => hasPendingOdds(line) && !isUnavailable(line)),
+  );
   protected readonly hasUnavailable = computed(() => !this.placed() && this.shown().betLines.some(isUnavailable));
   /** The stakes of systems have no maximum of their own: what all their bets cost together has one. */
   protected readonly systemBounds = computed(() => {
@@ -157,7 +171,7 @@ export class BetSlipComponent implements OnInit {
   });
   protected readonly failureText = computed(() => {
     const failure = this.failure();
-    return failure && failureText(failure);
+    return failure && this.failureTexts.textOf(failure, this.shown().amounts.useFreeBet);
   });
   protected readonly mustAcceptTerms = computed(
     () => this.failure()?.failure === BetSlipFailure.CustomerHasNotAcceptedGCU,
@@ -182,6 +196,7 @@ export class BetSlipComponent implements OnInit {
     ].join(' '),
   );
 
+  protected readonly isUnavailable = isUnavailable;
   protected readonly modes = BetSlipMode;
   protected readonly games = BetCategoryType.InstantGame;
 
@@ -229,7 +244,7 @@ export class BetSlipComponent implements OnInit {
   }
 
   protected changeMode(mode: BetSlipMode): void {
-    this.slip.changeMode(mode, true);
+    if (!this.slip.changeMode(mode, true)) this.refusedMode.set(whyNotCombined(this.update().lines));
   }
 
   protected change({ line, amount }: StakeChange): void {

@@ -9,7 +9,7 @@ import { bonusOn, canBeCombined } from './multiple-mode';
 import { stakesOf } from './stakes';
 
 /** The platform refuses longer slips, and each further line doubles the bets to price. */
-const MOST_LINES = 20;
+export const MOST_LINES = 20;
 
 /** Every choice of k lines is a bet, for each k that has a stake. */
 export const SystemsModeHandler: BetSlipModeHandler = {

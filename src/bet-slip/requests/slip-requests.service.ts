@@ -21,7 +21,6 @@ import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { BroadcastingService } from '../../core/broadcasts/broadcasting.service';
 import { createUuid } from '../../core/browser/create-uuid';
 import { Timers } from '../../core/browser/timers';
-import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { sendOnce } from '../../core/http/send-once';
 import { MessageService } from '../../core/popins/message.service';
@@ -64,7 +63,6 @@ export class SlipRequests {
   private readonly clock = inject(PlatformClock);
   private readonly injector = inject(Injector);
   private readonly messages = inject(MessageService);
-  private readonly currency = inject(OperatorConfigurationToken).currency;
 
   private readonly end = inject(DestroyRef);
 
@@ -195,7 +193,7 @@ export class SlipRequests {
       tap((news) => {
         if (news.state === 'refused') {
           this.store.giveBack(bet, news.failure, (lines) => tools.markRefusedLines(lines, news.failure));
-          return this.tellElsewhere(news.failure, tools);
+          return this.tellElsewhere(news.failure, bet, tools);
         }
         this.store.follow(bet, news);
         if (news.state === 'placed') this.remember(bet.slip, news.response);
@@ -204,9 +202,9 @@ export class SlipRequests {
   }
 
   /** Whoever does not see the slip, or sees that of another category, would believe that the bet stands. */
-  private tellElsewhere(failure: BetSlipRequestError, { failureText }: Tools): void {
+  private tellElsewhere(failure: BetSlipRequestError, { slip }: PendingBet, { FailureTexts }: Tools): void {
     if (this.store.inSight.size && this.store.failure$.value === failure) return;
-    this.messages.sendI18nMessage(failureText(failure), failure.data, this.currency.symbol);
+    this.messages.sendI18nMessage(...this.injector.get(FailureTexts).textOf(failure, slip.amounts.useFreeBet));
   }
 
   /** The end is told to the one who has sent the bet: after a logout it waits until the same customer is back. */

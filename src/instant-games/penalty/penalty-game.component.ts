@@ -1,5 +1,17 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  DestroyRef,
+  DOCUMENT,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { Subscription } from 'rxjs';
+import { wayToScroll } from '../../core/browser/motion';
+import { preventDefault } from '../../core/browser/prevent-default';
 import { Timers } from '../../core/browser/timers';
 import { WINDOW } from '../../core/browser/window';
 import { STORED } from '../../core/storage/stored-values';
@@ -46,6 +58,8 @@ const HIGHEST = 2000;
 export class PenaltyGameComponent {
   private readonly timers = inject(Timers);
   private readonly window = inject(WINDOW);
+  private readonly wayToScroll = wayToScroll();
+  private readonly goal = viewChild<unknown, ElementRef<HTMLElement>>('goal', { read: ElementRef });
   private readonly sounds = new Map<string, HTMLAudioElement>();
   private readonly steps = new Subscription();
 
@@ -60,14 +74,24 @@ export class PenaltyGameComponent {
   protected readonly card = signal<Card | null>(null);
   protected readonly freeBalls = signal<ReadonlySet<number>>(new Set());
   protected readonly isGainFree = signal(false);
+  protected readonly isGoalHinted = signal(false);
   /** What lies under the covers comes to the page with the first press on one. */
   protected readonly displayValues = signal(false);
   private readonly drawnCovers = signal(0);
   protected readonly canvasReady = computed(() => this.drawnCovers() > (this.card()?.balls.length ?? 0));
   private isOver = false;
+  private readonly next = viewChild<ElementRef<HTMLButtonElement>>('next');
+  private readonly hasStarted = signal(false);
   protected readonly isAllscratched = signal(false);
 
   constructor() {
+    const document = inject(DOCUMENT);
+    // The button that was pressed is gone, and the keyboard goes on with the next one.
+    afterRenderEffect(() => {
+      const next = this.next()?.nativeElement;
+      const isReady = this.hasStarted() && (!this.card() || this.canvasReady());
+      if (isReady && document.activeElement === document.body) next?.focus({ preventScroll: true });
+    });
     inject(DestroyRef).onDestroy(() => {
       this.steps.unsubscribe();
       this.musicStop();
@@ -76,6 +100,7 @@ export class PenaltyGameComponent {
 
   protected start(): void {
     const stake = this.stake();
+    this.hasStarted.set(true);
     this.session.play(stake, { 0: stake });
   }
 
@@ -98,15 +123,32 @@ export class PenaltyGameComponent {
     if (share > GAIN_GONE) this.freeGain();
   }
 
-  protected freeGain(): void {
+  /** By keyboard it goes at once. */
+  protected freeByKey(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    preventDefault(event);
+    if (this.canvasReady() && !event.repeat) this.freeGain();
+  }
+
+  /** A key that is still held from the last button is no press of this one: it could buy a card. */
+  protected leaveHeldKey(event: KeyboardEvent): void {
+    if (event.key === 'Enter' && event.repeat) preventDefault(event);
+  }
+
+  private freeGain(): void {
     this.isGainFree.set(true);
     this.endIfOver();
   }
 
-  /** All balls at once. The gain the customer always scratches. */
+  /** All balls at once. The gain the customer always scratches, so the goal comes into sight and says it. */
   protected revealAll(): void {
     this.displayValues.set(true);
     this.free(...this.card()!.balls.keys());
+    const goal = this.goal()?.nativeElement;
+    if (this.isGainFree() || !goal) return;
+    this.isGoalHinted.set(true);
+    goal.focus({ preventScroll: true });
+    goal.scrollIntoView({ block: 'nearest', behavior: this.wayToScroll() });
   }
 
   private free(...places: number[]): void {
@@ -140,7 +182,7 @@ export class PenaltyGameComponent {
     this.card.set(null);
     this.freeBalls.set(new Set());
     this.drawnCovers.set(0);
-    for (const flag of [this.isGainFree, this.displayValues, this.isAllscratched]) flag.set(false);
+    for (const flag of [this.isGainFree, this.isGoalHinted, this.displayValues, this.isAllscratched]) flag.set(false);
     this.isOver = false;
   }
 

@@ -7,6 +7,7 @@ import {
   type ElementRef,
   inject,
   input,
+  model,
   output,
   viewChild,
 } from '@angular/core';
@@ -18,6 +19,8 @@ import { clearedShare } from './card';
 const STROKE = 18;
 /** The square of the cover that is measured. */
 const MEASURED = 80;
+/** A finger that taps moves a little too. */
+const TAP = 8;
 /** For the picture. Then the cover is plain. */
 const LONGEST_WAIT = 5000;
 
@@ -31,12 +34,33 @@ const LONGEST_WAIT = 5000;
       [height]="height()"
       (pointerdown)="press($event)"
       (pointermove)="move($event)"
-      (pointerup)="last = null"
+      (pointerup)="release()"
       (pointercancel)="last = null"
     ></canvas>
+    @if (isHinted()) {
+      <b>{{ hint() }}</b>
+    }
   `,
   styles: `
     @layer components {
+      :host {
+        position: relative;
+        border-radius: inherit;
+      }
+      b {
+        position: absolute;
+        inset: 0;
+        display: grid;
+        place-items: center;
+        padding-inline: 0.625rem;
+        border-radius: inherit;
+        background: color-mix(in srgb, var(--ink) 85%, transparent);
+        color: var(--chalk);
+        font-size: var(--text-sm);
+        line-height: 1.1;
+        text-align: center;
+        pointer-events: none;
+      }
       canvas {
         display: block;
         inline-size: 100%;
@@ -54,6 +78,9 @@ export class ScratchCoverComponent {
   readonly height = input(80);
   /** Written over the picture. */
   readonly text = input('');
+  /** Says what to do with the cover, to whoever only taps on it. */
+  readonly hint = input('');
+  readonly isHinted = model(false);
   /** The picture stands there: what is below it may come. */
   readonly drawn = output();
   readonly pressed = output();
@@ -63,6 +90,8 @@ export class ScratchCoverComponent {
   private readonly canvas = viewChild.required<ElementRef<HTMLCanvasElement>>('cover');
   private readonly document = inject(DOCUMENT);
   private image: HTMLImageElement | null = null;
+  private start = { x: 0, y: 0 };
+  private isRubbed = false;
   protected last: { x: number; y: number } | null = null;
 
   constructor() {
@@ -88,8 +117,15 @@ export class ScratchCoverComponent {
   protected press(event: PointerEvent): void {
     if (!this.image) return;
     this.canvas().nativeElement.setPointerCapture(event.pointerId);
-    this.last = this.placeOf(event);
+    this.start = this.last = this.placeOf(event);
+    this.isRubbed = false;
+    this.isHinted.set(false);
     this.pressed.emit();
+  }
+
+  protected release(): void {
+    if (this.last && !this.isRubbed) this.isHinted.set(true);
+    this.last = null;
   }
 
   protected move(event: PointerEvent): void {
@@ -97,6 +133,7 @@ export class ScratchCoverComponent {
     const context = this.context;
     if (!last || !context) return;
     const next = this.placeOf(event);
+    this.isRubbed ||= Math.hypot(next.x - this.start.x, next.y - this.start.y) > TAP;
     context.globalCompositeOperation = 'destination-out';
     context.lineWidth = STROKE;
     context.beginPath();

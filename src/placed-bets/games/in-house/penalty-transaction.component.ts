@@ -8,7 +8,7 @@ import { PenaltyResultComponent } from '../results/penalty-result.component';
 
 const BALLS = 5;
 
-/** A penalty card: the values of its balls, and the gain played for. */
+/** A penalty card: the values of its balls, and the gain on it. */
 @Component({
   selector: 'kq-penalty-transaction',
   imports: [CurrencyComponent, GameCardComponent, I18nPipe, PenaltyResultComponent],

@@ -1,0 +1,10 @@
+import type { BetLine } from '../model/bet-line';
+import { hasDuplicates } from '../pricing/combinatorics';
+import { MOST_LINES } from '../pricing/systems-mode';
+
+/** The text that says why these picks are no multiple, or no system. */
+export function whyNotCombined(lines: readonly BetLine[]): string {
+  if (lines.length < 2) return 'BETSLIP.MORE_PICKS';
+  if (hasDuplicates(lines.map(({ eventId }) => eventId))) return 'BET-SLIP.BETTING_ERROR.WRONG_COMBINAISON';
+  return `BET-SLIP.BETTING_ERROR.${lines.length > MOST_LINES ? 'TOO_MANY_LINES' : 'INVALID_BET'}`;
+}
