@@ -83,6 +83,22 @@ test.describe('a slow line', () => {
     answer();
     await expect(title).toContainText('(1/3)');
   });
+
+  test('loses one of two equal answers, and nobody the way back', async ({ page }) => {
+    let isLost = true;
+    await page.route('**/security-policy.json', (route) => {
+      const isFirst = isLost;
+      isLost = false;
+      return isFirst ? route.fulfill({ status: 502 }) : route.continue();
+    });
+    await page.goto('/sports');
+    await page.setViewportSize({ width: 390, height: 844 });
+    await page.getByRole('banner').getByRole('button', { name: 'Register' }).filter({ visible: true }).click();
+    await fillAccount(page);
+    await next(page).click();
+    await form(page).getByRole('button', { name: 'Back' }).filter({ visible: true }).click();
+    await expect(next(page)).toBeVisible();
+  });
 });
 
 test('the keyboard alone leads from the registration to the way out @phone', async ({ page }) => {

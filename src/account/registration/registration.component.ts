@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
-import { catchError, map, of } from 'rxjs';
+import { catchError, EMPTY, exhaustMap, map, startWith, take } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
@@ -43,13 +43,15 @@ export class RegistrationComponent {
     id: 'registration-content',
     load: () => this.contents.getContent('register', true),
   });
+  private readonly customers = inject(CustomerService);
+  /** Asked for with each step until they are there: without them, phones have no way back. */
   protected readonly steps = toSignal(
-    inject(CustomerService)
-      .getSecurityPolicy()
-      .pipe(
-        map(registrationSteps),
-        catchError(() => of(undefined)),
-      ),
+    this.account.registerStep.pipe(
+      startWith(0),
+      exhaustMap(() => this.customers.getSecurityPolicy().pipe(catchError(() => EMPTY))),
+      take(1),
+      map(registrationSteps),
+    ),
   );
   protected readonly step = signal(0);
   /** Of the steps that there are: the last one is left as soon as it is done. */
