@@ -348,6 +348,8 @@ test('documents prove who a customer is, and whatever is refused can be sent aga
   await expect(view.getByRole('heading', { name: 'Proof of address (optional)' })).toBeVisible();
   await expect(view.getByRole('button', { name: 'Household bill' })).toBeDisabled();
   await view.getByRole('button', { name: 'Identity card' }).click();
+  // The button has gone: the next key leads to the document.
+  await expect(view.locator('kq-account-form-document-type').first()).toBeFocused();
   await choose(add.first(), { name: 'notes.txt', mimeType: 'text/plain', buffer: PICTURE });
   await expect(view.getByRole('alert')).toContainText('This kind of file is not accepted.');
   await choose(add.first(), { ...picture('big.png'), buffer: Buffer.alloc(5 * 1_048_576) });

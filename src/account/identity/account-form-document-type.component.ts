@@ -1,4 +1,4 @@
-import { Component, input, output, signal } from '@angular/core';
+import { afterEveryRender, Component, DOCUMENT, ElementRef, inject, input, output, signal } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { DocumentConfiguration, DocumentTypeConfiguration } from '../../core/wire/operator-configuration';
 import { AccountFormDocumentItemComponent } from './account-form-document-item.component';
@@ -7,6 +7,7 @@ import { AccountFormDocumentItemComponent } from './account-form-document-item.c
 @Component({
   selector: 'kq-account-form-document-type',
   imports: [AccountFormDocumentItemComponent, I18nPipe],
+  host: { tabindex: '-1', '(focusin)': 'focused = $any($event.target)' },
   template: `
     <section [class.disable]="!isOpen() && !isComplete()">
       <div class="title">
@@ -87,4 +88,17 @@ export class AccountFormDocumentTypeComponent {
 
   /** Whoever takes the choice back begins anew, also with the sides that have arrived. */
   protected readonly documentSelected = signal<DocumentConfiguration | null>(null);
+  protected focused?: Element;
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const document = inject(DOCUMENT);
+    // Most buttons go with what they have done. The next key goes on from here, not from the top of the page.
+    afterEveryRender({
+      read: () => {
+        const isGone = this.focused?.isConnected === false;
+        if (isGone && document.activeElement === document.body) element.focus({ preventScroll: true });
+      },
+    });
+  }
 }
