@@ -103,6 +103,21 @@ test('what the provider’s page decides is what the site says, and late money a
   expect((await paymentsOf(read)).map(({ status }) => status)).toEqual(['Validated', 'Cancelled', 'Cancelled']);
 });
 
+test('a refusal stands where it is seen, whatever lies over the page @phone', async ({ page }) => {
+  await openProvider(page, 'deposit', 'Otterpurse');
+  await amountField(page).fill('20');
+  await page.getByLabel('One-time code').fill('99999');
+  await press(page).click();
+  const refusal = form(page).getByRole('alert');
+  await expect(refusal).toContainText('This code is not valid.');
+  const isSeen = () =>
+    refusal.evaluate((element) => {
+      const { left, bottom } = element.getBoundingClientRect();
+      return element.contains(document.elementFromPoint(left + 1, bottom - 1));
+    });
+  await expect.poll(isSeen).toBe(true);
+});
+
 test('a payment code is still there when the phone has loaded the page again, for its customer alone', async ({
   page,
 }) => {

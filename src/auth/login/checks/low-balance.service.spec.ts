@@ -50,13 +50,13 @@ it('sends nobody to a deposit that is closed or at hand, nor speaks below the no
   publish({ depositsAllowed: false });
   await open('/live');
   publish({ selfExclusionEndDate: '9999-12-31T00:00:00Z' });
-  await open('/myaccount/deposit/xpay');
-  publish({});
-  await open('/myaccount/deposit');
-  publish({ freeBalance: 5 });
   await open('/sports');
+  publish({});
+  await open('/myaccount/deposit/xpay');
+  publish({ freeBalance: 5 });
+  await open('/live');
   expect(told()).toBe(0);
   publish({});
-  await open('/live');
+  await open('/sports');
   expect(told()).toBe(1);
 });
