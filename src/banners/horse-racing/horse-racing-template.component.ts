@@ -27,7 +27,7 @@ const ORDER = [1007, 1018, 1017, QUINTE_PLUS];
         <p class="date">{{ next.race.expectedStart | kqDate }} - {{ next.race.expectedStart | kqTime }}</p>
         <p class="title meeting">
           <span class="number">R{{ next.race.meeting.number }}C{{ next.race.number }}</span>
-          &nbsp;-&nbsp;{{ next.race.meeting.name }}
+          - {{ next.race.meeting.name }}
         </p>
         <h2 class="title">{{ next.race.name }}</h2>
         @if (next.grossPool) {
