@@ -82,12 +82,15 @@ for (const fault of FAULTS) {
     await openForMoney(page, game);
     await control.setRound(name, { drawn: 0 });
     await prepareFault(page, control, ROUND, fault);
+    // The button stands a screen below the reason.
+    await page.setViewportSize({ width: 390, height: 400 });
     if (game === 'roulette') await lay(page, 5, '7');
     await button(page, press).click();
     await letPass(page, control, fault.waits ?? 0);
     // An answer that comes after all shows its round. Without one, the same press again is the same round.
     if (!fault.waits) {
       await expect(page.getByRole('alert')).toHaveText('This did not go through. Try again in a moment.');
+      await expect(page.getByRole('alert')).toBeInViewport();
       if (fault.isDone) {
         await page.reload();
         await lay(page, 5, '7');

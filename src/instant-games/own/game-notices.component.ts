@@ -1,4 +1,5 @@
-import { Component, input } from '@angular/core';
+import { afterRenderEffect, Component, type ElementRef, input, viewChild } from '@angular/core';
+import { wayToScroll } from '../../core/browser/motion';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 
 /** Says above a game that it is only a demo, or that the last round did not go through. */
@@ -14,7 +15,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
       </div>
     }
     @if (session().hasFailed()) {
-      <p class="message error" role="alert">{{ 'COMMON.GENERIC_ERROR' | i18n }}</p>
+      <p #failure class="message error" role="alert">{{ 'COMMON.GENERIC_ERROR' | i18n }}</p>
     }
   `,
   styles: `
@@ -25,6 +26,9 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
       }
       :host:not(:has(*)) {
         display: none;
+      }
+      .error {
+        scroll-margin-block: var(--gutter);
       }
       .demo-offer {
         align-items: center;
@@ -50,6 +54,13 @@ export class GameNoticesComponent {
   readonly session = input.required<Session>();
   /** The text of the button, by its key. */
   readonly button = input('INSTANT-GAMES.PLAY_FOR_REAL');
+  private readonly failure = viewChild<ElementRef<HTMLElement>>('failure');
+
+  constructor() {
+    const way = wayToScroll();
+    // On phones the button of the game stands a screen below.
+    afterRenderEffect(() => this.failure()?.nativeElement.scrollIntoView({ block: 'nearest', behavior: way() }));
+  }
 }
 
 interface Session {
