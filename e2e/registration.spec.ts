@@ -85,15 +85,17 @@ test.describe('a slow line', () => {
   });
 
   test('loses one of two equal answers, and nobody the way back', async ({ page }) => {
+    await page.goto('/sports');
+    // It has asked for the rules as well.
+    await page.getByRole('banner').getByRole('textbox', { name: 'Phone number or e-mail' }).waitFor();
     let isLost = true;
     await page.route('**/security-policy.json', (route) => {
       const isFirst = isLost;
       isLost = false;
       return isFirst ? route.fulfill({ status: 502 }) : route.continue();
     });
-    await page.goto('/sports');
+    await page.getByRole('banner').getByRole('button', { name: 'Register' }).click();
     await page.setViewportSize({ width: 390, height: 844 });
-    await page.getByRole('banner').getByRole('button', { name: 'Register' }).filter({ visible: true }).click();
     await fillAccount(page);
     await next(page).click();
     await form(page).getByRole('button', { name: 'Back' }).filter({ visible: true }).click();
