@@ -8,7 +8,7 @@ const USUAL = [50, 100, 250];
 @Component({
   selector: 'kq-preset-stakes',
   imports: [I18nPipe],
-  host: { role: 'group' },
+  host: { class: 'pulled', role: 'group' },
   template: `
     <button type="button" [attr.aria-label]="'DRAW_GAMES.ERASE' | i18n" (click)="chosen.emit(null)">
       <i class="icon kq-erase" aria-hidden="true"></i>
@@ -20,10 +20,7 @@ const USUAL = [50, 100, 250];
   styles: `
     @layer components {
       :host {
-        display: flex;
         gap: 0.375rem;
-        overflow-x: auto;
-        scrollbar-width: none;
       }
       button {
         flex: none;

@@ -32,10 +32,7 @@ import { InlineSvgComponent } from '../../shared/widgets/inline-svg/inline-svg.c
   styles: `
     @layer components {
       :host {
-        display: flex;
         gap: 0.25rem;
-        overflow-x: auto;
-        scrollbar-width: none;
         margin-inline: calc(var(--gutter) * -1);
         padding-inline: var(--gutter);
         padding-block-start: 0.25rem;
@@ -78,7 +75,7 @@ import { InlineSvgComponent } from '../../shared/widgets/inline-svg/inline-svg.c
       }
     }
   `,
-  host: { role: 'navigation' },
+  host: { class: 'pulled', role: 'navigation' },
 })
 export class MobileInstantGamesMenuComponent {
   readonly categories = input.required<readonly InstantGameCategory[]>();

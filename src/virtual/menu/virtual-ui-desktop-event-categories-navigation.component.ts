@@ -11,7 +11,7 @@ import { EntrypointIconComponent } from '../../shared/widgets/entrypoint-icon/en
   selector: 'kq-virtual-ui-desktop-event-categories-navigation',
   imports: [EntrypointIconComponent, I18nPipe, RouterLink, ShowCurrentDirective],
   template: `
-    <nav class="card" [kqShowCurrent]="current()" [attr.aria-label]="'VIRTUAL.GAMES' | i18n">
+    <nav class="card pulled one-line" [kqShowCurrent]="current()" [attr.aria-label]="'VIRTUAL.GAMES' | i18n">
       @for (game of games(); track game.id) {
         <a
           class="entrypoint"
@@ -30,11 +30,8 @@ import { EntrypointIconComponent } from '../../shared/widgets/entrypoint-icon/en
         min-inline-size: 0;
       }
       nav {
-        display: flex;
         gap: 0.125rem;
         padding: 0.25rem;
-        overflow-x: auto;
-        scrollbar-width: thin;
       }
       .entrypoint {
         flex: 0 0 5.75rem;

@@ -19,6 +19,7 @@ import type { CategoryBetType } from '../../../core/wire/catalogue';
     }
   `,
   styleUrl: './bet-types.component.css',
+  host: { class: 'pulled' },
 })
 export class BetTypesComponent {
   readonly betTypes = input<readonly CategoryBetType[]>();
