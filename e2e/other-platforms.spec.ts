@@ -19,6 +19,14 @@ const add = (page: Page) =>
     .filter({ visible: true })
     .click();
 
+/** A view that stumbles over a gap may draw the rest of itself a moment later. */
+let errors: string[];
+test.beforeEach(({ page }) => {
+  errors = [];
+  page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
+});
+test.afterEach(() => expect(errors).toEqual([]));
+
 /** A market of a round that leaves time enough. */
 async function openMarket(page: Page, game: string, market: string): Promise<void> {
   await link(page, game).click();
