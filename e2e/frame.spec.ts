@@ -158,16 +158,19 @@ test('the first key leads past the header to the content', async ({ page }) => {
 
 test('nothing of one customer is left for the next on the same device', async ({ page, control }) => {
   await page.goto('/sports');
+  await logIn(page, 'demo-low');
+  await expect(page.getByText('Your balance is')).toBeVisible();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByRole('banner').getByRole('button', { name: 'Log in' })).toBeVisible();
+  expect(await page.getByText('Your balance is').count()).toBe(0);
+
   await logIn(page);
   await expect(inHeader(page, '250.00')).toBeVisible();
   await control.changeCustomer('demo', { freeBalance: 15.2, balance: 0 });
   await expect(inHeader(page, /^0\.00$/)).toBeVisible();
   await page.reload();
   await expect(inHeader(page, '+ 5.2')).toBeVisible();
-  await expect(page.getByText('Your balance is')).toBeVisible();
   await page.getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByRole('banner').getByRole('button', { name: 'Log in' })).toBeVisible();
-  expect(await page.getByText('Your balance is').count()).toBe(0);
 
   await logIn(page, '+33639980145');
   await expect(inHeader(page, '50.00')).toBeVisible();
