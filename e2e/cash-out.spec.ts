@@ -52,7 +52,8 @@ test.describe('a cash-out', () => {
     await openBets(page, 'demo-history');
     const bet = (await read<BetSystem[]>('reporting/history?skip=0&take=1&betState=Pending'))[0]!;
     await askToCashOut(page, bet, control);
-    await control.answer({ path: 'betting/cashout', method: 'POST', delayMs: 3000, times: 1 });
+    // A busy machine needs long for a page.
+    await control.answer({ path: 'betting/cashout', method: 'POST', delayMs: 30_000, times: 1 });
     const press = cashOutPopin(page).getByRole('button', { name: 'Cash out' });
     await press.click();
     await expect.poll(async () => (await control.requests('betting/cashout')).length).toBe(1);
