@@ -1,11 +1,17 @@
-import { Component, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
+import { FreeBetGainService } from '../../auth/login/free-bets/free-bet-gain.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 
 /** A line of news above the page. Once it is over, its room stays empty until nobody sees it go. */
 @Component({
   selector: 'kq-news-line',
   imports: [I18nPipe],
-  host: { class: 'banner-status', role: 'status', '[class.over]': 'isOver()' },
+  host: {
+    class: 'banner-status',
+    role: 'status',
+    '[class.over]': 'isOver()',
+    '[class.aside]': 'isAside',
+  },
   template: `
     <p><ng-content /></p>
     <button type="button" class="icon-button" [attr.aria-label]="'COMMON.CLOSE' | i18n" (click)="close.emit()">
@@ -31,6 +37,11 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
         padding-block: var(--space-2);
         text-wrap: balance;
       }
+      /* The notice of a free bet hangs down from the balance. */
+      :host(.aside) p {
+        padding-inline-end: 9rem;
+        text-align: start;
+      }
       .icon-button {
         font-size: var(--text-xl);
       }
@@ -49,4 +60,7 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 export class NewsLineComponent {
   readonly isOver = input(false);
   readonly close = output();
+
+  /** As it stands when the line comes: later the page would move. */
+  protected readonly isAside = inject(FreeBetGainService).freeBetsWon() > 0;
 }

@@ -21,7 +21,7 @@ const start = () => {
   let count = 0;
   TestBed.inject(UserInfoService).userMessage$.subscribe(() => count++);
   TestBed.inject(LowBalanceService).start();
-  const customer = { id: 1, balance: 2, freeBalance: 0, depositsAllowed: true, selfExclusionEndDate: null };
+  const customer = { id: 1, balance: 2, depositsAllowed: true, selfExclusionEndDate: null };
   return {
     publish: (changes: Partial<CustomerInfo>) => me$.next({ ...customer, ...changes } as CustomerInfo),
     open: (path: string) => TestBed.inject(Router).navigateByUrl(path),
@@ -45,7 +45,7 @@ it('tells of a low balance with the login, and again only after it was higher', 
   expect(told()).toBe(1);
 });
 
-it('sends nobody to a deposit that is closed or at hand, nor speaks below the notice of a free bet', async () => {
+it('sends nobody to a deposit that is closed or at hand', async () => {
   const { publish, open, told } = start();
   publish({ depositsAllowed: false });
   await open('/live');
@@ -53,10 +53,7 @@ it('sends nobody to a deposit that is closed or at hand, nor speaks below the no
   await open('/sports');
   publish({});
   await open('/myaccount/deposit/xpay');
-  publish({ freeBalance: 5 });
-  await open('/live');
   expect(told()).toBe(0);
-  publish({});
-  await open('/sports');
+  await open('/live');
   expect(told()).toBe(1);
 });

@@ -12,7 +12,6 @@ import { I18nService } from '../../../core/translations/i18n.service';
 import type { CustomerInfo } from '../../../core/wire/customer';
 import { isDepositPage } from '../../session/account-pages/deposit-pages';
 import { CustomerAuthService } from '../../session/customer-auth.service';
-import { FreeBetGainService } from '../free-bets/free-bet-gain.service';
 
 /**
  * Tells that the balance is low, once until it is higher again. It comes with the login or with another page: it stands
@@ -22,7 +21,6 @@ import { FreeBetGainService } from '../free-bets/free-bet-gain.service';
 export class LowBalanceService {
   private readonly auth = inject(CustomerAuthService);
   private readonly clock = inject(PlatformClock);
-  private readonly gains = inject(FreeBetGainService);
   private readonly i18n = inject(I18nService);
   private readonly messages = inject(UserInfoService);
   private readonly router = inject(Router);
@@ -40,9 +38,7 @@ export class LowBalanceService {
     const { threshold } = this;
     if (threshold === undefined || customer.balance > threshold) return this.values.remove(STORED.toldLowBalance);
     const canDeposit = customer.depositsAllowed && !runningBreak(customer, this.clock.read());
-    // The notice of a free bet hangs down to where the message would stand.
-    const isFree = !this.gains.freeBetsWon() && !isDepositPage(this.router.url);
-    if (!canDeposit || !isFree || this.values.get(STORED.toldLowBalance)) return;
+    if (!canDeposit || isDepositPage(this.router.url) || this.values.get(STORED.toldLowBalance)) return;
     this.values.set(STORED.toldLowBalance, true);
     this.messages.sendMessageUserI18n('ACCOUNT.BALANCE.LESSTHAN', this.i18n.formatCurrencySync(threshold));
   }
