@@ -56,6 +56,23 @@ test('the first answer holds the page in the language of the cookie', async ({ b
   await context.close();
 });
 
+test('the scripts of the sections for sale come while the customer reads, each with its first page', async ({
+  page,
+  control,
+}) => {
+  await control.chooseOperator('bc');
+  const scripts: string[] = [];
+  page.on('response', async (response) => {
+    if (response.url().endsWith('.js')) scripts.push(await response.text());
+  });
+  const missing = (...views: string[]) =>
+    views.filter((view) => !scripts.some((script) => new RegExp(`\\[\\W${view}\\W`).test(script)));
+  await page.goto('/sports');
+  await expect.poll(() => missing('kq-upcoming-races', 'kq-draw-games-home', 'kq-account-navigation')).toEqual([]);
+  const unwanted = ['kq-eventcategory-with-events', 'kq-instant-games-home', 'kq-race-results-details'];
+  expect(missing(...unwanted)).toEqual(unwanted);
+});
+
 test('the browser takes the page over without an error or a repeated request', async ({ page, control }) => {
   const complaints: string[] = [];
   page.on('console', (message) => message.type() === 'error' && complaints.push(message.text()));

@@ -24,7 +24,7 @@ const hasServiceWorker = buildEnvironment.production && !developmentRoutes.lengt
     AppModule,
     ServiceWorkerModule.register('site-worker.js', {
       enabled: hasServiceWorker,
-      // It fetches every file of the build: not while the first page is on its way.
+      // It has files of its own to fetch: not while the first page is on its way.
       registrationStrategy: 'registerWithDelay:5000',
     }),
   ],
