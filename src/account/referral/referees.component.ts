@@ -2,11 +2,11 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { map } from 'rxjs';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { AccountService } from '../../core/account/account.service';
-import { preventDefault } from '../../core/browser/prevent-default';
 import { loadPages } from '../../core/loading/load-pages';
 import { KqLongDatePipe, KqTimePipe } from '../../core/translations/transforms/date.pipes';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { type Referee, RefereeSortField, SortDirection } from '../../core/wire/referral';
+import { SearchBoxComponent } from '../../shared/controls/search-box/search-box.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
 
@@ -21,7 +21,7 @@ interface Sorting {
 /** The friends of a super-referrer, to be searched and sorted. */
 @Component({
   selector: 'kq-referees',
-  imports: [CurrencyComponent, I18nPipe, KqLongDatePipe, KqTimePipe, LoadStateComponent],
+  imports: [CurrencyComponent, I18nPipe, KqLongDatePipe, KqTimePipe, LoadStateComponent, SearchBoxComponent],
   templateUrl: './referees.component.html',
   styleUrls: ['./list-card.css', './referees.component.css'],
 })
@@ -59,11 +59,6 @@ export class RefereesComponent {
 
   protected nameOf({ firstName, lastName }: Referee): string {
     return `${firstName || '-'} ${lastName || '-'}`;
-  }
-
-  protected search(event: Event, term: string): void {
-    preventDefault(event);
-    this.searchTerm.set(term.trim());
   }
 
   /** Names begin with the first, all others with the most. */

@@ -2,12 +2,12 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
-import { preventDefault } from '../../core/browser/prevent-default';
 import { InstantGamesService } from '../../core/catalogue/instant-games.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { type Loaded, loadData } from '../../core/loading/load-data';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { I18nService } from '../../core/translations/i18n.service';
+import { SearchBoxComponent } from '../../shared/controls/search-box/search-box.component';
 import { MediaIfDirective, MediaIfNotDirective } from '../../shared/directives/media-if.directive';
 import { AnchorComponent } from '../../shared/templates/anchor.component';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
@@ -27,6 +27,7 @@ import { MobileInstantGamesMenuComponent } from './mobile-instant-games-menu.com
     MediaIfNotDirective,
     MobileInstantGamesMenuComponent,
     RouterLink,
+    SearchBoxComponent,
   ],
   templateUrl: './instant-games-home.component.html',
   styleUrl: './instant-games-home.component.css',
@@ -67,10 +68,4 @@ export class InstantGamesHomeComponent {
     const tiles = this.tiles();
     return tiles && filterGames(tiles, { category: this.category(), text: this.searchText() });
   });
-
-  /** Typing alone does not search: the list stays still until it is asked for. */
-  protected filterGames(event: Event, text: string): void {
-    preventDefault(event);
-    this.searchText.set(text);
-  }
 }
