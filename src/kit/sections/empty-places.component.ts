@@ -9,7 +9,7 @@ import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.c
     <div class="empty">
       <i class="icon kq-bet-slip" aria-hidden="true"></i>
       <h3>No picks yet</h3>
-      <p>Tap any odds and they land here.</p>
+      <p>Whatever you pick lands here.</p>
     </div>
     <kq-load-state [of]="loading" />
     <kq-load-state [of]="failed" />
