@@ -40,7 +40,7 @@ async function confirm(page: Page): Promise<void> {
   await page.locator('kq-step2 button[type=submit]').click();
 }
 
-test('a friend’s link leads to an account with a free bet, and “back” does not lead into the form again @phone', async ({
+test('a friend’s link leads to an account with a free bet, and “back” loses nothing and leads to no form twice @phone', async ({
   page,
   control,
 }) => {
@@ -53,6 +53,9 @@ test('a friend’s link leads to an account with a free bet, and “back” does
   await expect(form(page).getByRole('heading', { level: 1 })).toContainText('(2/3)');
   await expectNoBarriers(page, 'kq-registration');
   await fillProfile(page);
+  await page.goBack();
+  await expect(form(page).getByRole('textbox', { name: 'E-mail', exact: true })).toHaveValue('ida@mail.example');
+  await next(page).click();
   await register(page).click();
   await expect(form(page).getByRole('heading', { level: 1 })).toContainText('(3/3)');
   await expectNoBarriers(page, 'kq-registration');

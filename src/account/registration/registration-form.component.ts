@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, inject, input, type OnInit, output, si
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import { type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { ICaptchaService } from '../../auth/session/captcha/captcha.service';
 import { CustomerService } from '../../auth/session/profile/customer.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
@@ -26,6 +26,7 @@ import { createRegistrationForm, profileOf, type RegistrationForm } from './regi
 import { explainRefusal, type Refusal, type RefusedField, RegistrationFailure } from './registration-refusal';
 import { registrationSteps } from './registration-steps';
 import { type SignUpOutcome, SignUpService } from './sign-up.service';
+import { StepBack } from './step-back';
 
 /** Fields of the second part. What is refused of the others brings the first part back. */
 const IN_PROFILE: readonly (RefusedField | null)[] = ['profile', 'birthdate', null];
@@ -45,6 +46,7 @@ const IN_PROFILE: readonly (RefusedField | null)[] = ['profile', 'birthdate', nu
     ProfileFieldsComponent,
     ReactiveFormsModule,
   ],
+  providers: [StepBack],
   templateUrl: './registration-form.component.html',
   styleUrl: './registration-form.component.css',
 })
@@ -55,6 +57,7 @@ export class RegistrationFormComponent implements OnInit {
   private readonly customers = inject(CustomerService);
   private readonly account = inject(AccountService);
   private readonly signUps = inject(SignUpService);
+  private readonly stepBack = inject(StepBack);
   private readonly captcha = inject(ICaptchaService);
   private readonly operator = inject(OperatorConfigurationToken);
   private readonly destroyRef = inject(DestroyRef);
@@ -79,6 +82,9 @@ export class RegistrationFormComponent implements OnInit {
     this.account.registerStep.pipe(takeUntilDestroyed(this.destroyRef)).subscribe((step) => {
       if (step <= (this.steps().profile ?? 0)) this.inProfile.set(step > 0);
     });
+    this.stepBack.taken
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.inProfile() && !this.busy() && this.previous());
   }
 
   /** A prefix alone is nothing that the customer has typed. */
@@ -112,6 +118,8 @@ export class RegistrationFormComponent implements OnInit {
       .takeUp({ login, password })
       .pipe(
         switchMap((isDone) => (isDone ? of<SignUpOutcome>('logged in') : this.goOn())),
+        // Whoever is registered comes to no form again.
+        switchMap((outcome) => (outcome ? this.stepBack.withdraw().pipe(map(() => outcome)) : of(null))),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
@@ -145,6 +153,7 @@ export class RegistrationFormComponent implements OnInit {
   private showProfile(): void {
     this.busy.set(false);
     this.account.clickRegisterStep(this.steps().profile!);
+    this.stepBack.offer();
   }
 
   private refuse(code: number | undefined): void {
