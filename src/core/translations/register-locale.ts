@@ -31,9 +31,18 @@ export function registerLocale(id: string, formats: LocaleFormats): void {
     none,
     none,
     [formats.decimalSeparator, formats.thousandSeparator, ';', '%', '+', '-', 'E', '×', '‰', '∞', 'NaN', ':'],
-    [formats.numberFormat, '#,##0%', formats.currencyFormat, '#E0'],
+    [formats.numberFormat, percentFormat(id), formats.currencyFormat, '#E0'],
   ];
   registerLocaleData(data, id);
+}
+
+/** No locale file says whether a space parts the figure from its sign, as in French. */
+function percentFormat(id: string): string {
+  const languages = [/^[a-z]{2,3}/.exec(id)?.[0] ?? 'en', 'en'];
+  return new Intl.NumberFormat(languages, { style: 'percent', numberingSystem: 'latn' })
+    .format(0)
+    .replace('0', '#,##0')
+    .replace('\u00a0', '\u202f');
 }
 
 /** Names of months as they stand where there is little room. */

@@ -20,8 +20,8 @@ const match = { id: 42, entryPointId: 7, isVirtual: false, eventType: 'Match' };
 
 @Component({
   selector: 'kq-wallet',
-  imports: [KqCurrencyPipe, OddsFormatPipe],
-  template: `{{ amount() | kqCurrency }} at {{ 2.5 | oddsFormat }}`,
+  imports: [KqCurrencyPipe, KqPercentPipe, OddsFormatPipe],
+  template: `{{ amount() | kqCurrency }} at {{ 2.5 | oddsFormat }}, {{ 0.05 | kqPercent }}`,
 })
 class WalletComponent {
   readonly amount = signal<number | undefined>(1234.5);
@@ -104,11 +104,11 @@ describe('display transforms', () => {
       return (view.nativeElement as HTMLElement).textContent;
     };
     view.autoDetectChanges();
-    expect(shown()).toBe('1,234.50 at 2.50');
+    expect(shown()).toBe('1,234.50 at 2.50, 5%');
     view.componentInstance.amount.set(undefined);
-    expect(shown()).toBe('1,234.50 at 2.50');
+    expect(shown()).toBe('1,234.50 at 2.50, 5%');
     TestBed.inject(I18nService).setLanguage('fr').subscribe();
     server.expectOne('/files/lf/localeresources/fr.json').flush({ translations: {}, formats: frenchFormats });
-    expect(shown()).toBe('1.234,50 at 2,50');
+    expect(shown()).toBe('1.234,50 at 2,50, 5\u202f%');
   });
 });
