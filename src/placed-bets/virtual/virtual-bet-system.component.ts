@@ -1,5 +1,6 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
+import { KqNumberPipe } from '../../core/translations/transforms/number.pipes';
 import type { BetSystem } from '../../core/wire/placed-bet';
 import { FreeBetIconComponent } from '../../shared/widgets/free-bet-icon/free-bet-icon.component';
 import { foldLines } from '../frame/folding';
@@ -15,6 +16,7 @@ import { VirtualEventComponent } from './virtual-event.component';
     BetstateIconComponent,
     FreeBetIconComponent,
     I18nPipe,
+    KqNumberPipe,
     MoreLessComponent,
     PlacedBetComponent,
     VirtualEventComponent,
@@ -45,12 +47,12 @@ import { VirtualEventComponent } from './virtual-event.component';
             </p>
             <b class="bet-odds">
               @if (line.odds) {
-                {{ line.odds }}
+                {{ line.odds | kqNumber: true : '1.0-10' }}
               } @else {
                 @if (line.minOdds) {
-                  {{ line.minOdds }}<br />
+                  {{ line.minOdds | kqNumber: true : '1.0-10' }}<br />
                 }
-                {{ line.maxOdds }}
+                {{ line.maxOdds | kqNumber: true : '1.0-10' }}
               }
             </b>
           </li>
@@ -65,6 +67,6 @@ import { VirtualEventComponent } from './virtual-event.component';
 export class VirtualBetSystemComponent {
   readonly betSystem = input.required<BetSystem>();
   readonly hideSection = input(false, { transform: booleanAttribute });
-  /** Its odds stand as they came: they are the game's own. */
+  /** Its odds are the game's own: they are neither rounded nor written in the customer's format. */
   protected readonly folding = foldLines(this.betSystem, this.hideSection);
 }

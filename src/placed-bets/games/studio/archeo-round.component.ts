@@ -1,12 +1,13 @@
 import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
+import { KqNumberPipe } from '../../../core/translations/transforms/number.pipes';
 import type { InstantGameHistoryEntry } from '../../../core/wire/account-history';
 import { readRound } from '../read-round';
 
 /** How far a search for treasure went. Nothing before it has ended. */
 @Component({
   selector: 'kq-archeo-round',
-  imports: [I18nPipe],
+  imports: [I18nPipe, KqNumberPipe],
   template: `
     @if (round(); as round) {
       <span>
@@ -17,7 +18,7 @@ import { readRound } from '../read-round';
       </span>
       @if (round.multiplier) {
         <span>
-          {{ 'INSTANT-GAMES.ARCHEO.MULTIPLIER' | i18n }} : <b>{{ round.multiplier }}</b>
+          {{ 'INSTANT-GAMES.ARCHEO.MULTIPLIER' | i18n }} : <b>{{ round.multiplier | kqNumber: true : '1.0-10' }}</b>
         </span>
       }
       <span [class]="'box ' + round.outcome + ' ' + round.game">
