@@ -1,4 +1,4 @@
-import { gameAddress, gameOfAddress, groupOf } from './virtual-games';
+import { countryOf, gameAddress, gameOfAddress, groupOf } from './virtual-games';
 
 /** Ids of events hold those of other games: 1808030800060 is a race. */
 it.each([
@@ -15,5 +15,15 @@ it('a league has a page of its own', () => {
   expect([gameAddress(8030), gameAddress(8019)]).toEqual([
     '/virtual/category/instant-league/8030',
     '/virtual/category/8019',
+  ]);
+});
+
+it('a league has the flag of its country in every language', () => {
+  const [english, french] = ['Spanish Instant League', 'Espagne - Ligue éclair'].map((name) =>
+    countryOf({ id: 8031, name }),
+  );
+  expect([english, french]).toEqual([
+    { name: 'Spanish', flag: '/assets/virtual/spanish.png' },
+    { name: 'Espagne', flag: '/assets/virtual/spanish.png' },
   ]);
 });

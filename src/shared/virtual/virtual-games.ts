@@ -26,10 +26,19 @@ export function gameAddress(gameId: number): string {
   return `/virtual/category/${isIn('instantLeague', gameId) ? 'instant-league/' : ''}${gameId}`;
 }
 
-/** The leagues of a kind differ by their country alone, the first word of their name. Its flag comes with the section. */
-export function countryOf(leagueName: string): { name: string; flag: string } {
-  const name = leagueName.split(' ')[0]!;
-  return { name, flag: `/assets/virtual/${name.toLowerCase()}.png` };
+/** The flags of the leagues come with the section. */
+const FLAGS: Readonly<Record<number, string>> = {
+  8019: 'english',
+  8020: 'italian',
+  8021: 'spanish',
+  8030: 'english',
+  8031: 'spanish',
+  8032: 'italian',
+};
+
+/** The leagues of a kind differ by their country alone, the first word of their name in each language. */
+export function countryOf({ id, name }: Pick<EntryPoint, 'id' | 'name'>): { name: string; flag: string } {
+  return { name: name.split(' ')[0]!, flag: `/assets/virtual/${FLAGS[id]}.png` };
 }
 
 /** The game that an address is about. Other numbers in it, such as that of a race, say nothing. */

@@ -15,7 +15,7 @@ import { leagueOfPage } from './league-of-page';
   template: `
     @if (league.value(); as league) {
       <header class="ground text-side">
-        <h1><img alt="" width="28" height="28" [src]="countryOf(league.name).flag" />{{ league.name }}</h1>
+        <h1><img alt="" width="28" height="28" [src]="countryOf(league).flag" />{{ league.name }}</h1>
         <nav [attr.aria-label]="league.name">
           @for (tab of tabs; track tab.path) {
             <a ariaCurrentWhenActive="page" routerLinkActive="active" [routerLink]="tab.path">{{ tab.key | i18n }}</a>

@@ -46,7 +46,7 @@ export class VirtualMobileEventCategoriesNavigationComponent {
     const isLeague = group === 'instantLeague' || group === 'fastLeague';
     return this.games()
       .filter(({ id }) => group && isIn(group, id))
-      .map(({ id, name }) => ({ id, name, country: isLeague ? countryOf(name) : undefined }));
+      .map((game) => ({ ...game, country: isLeague ? countryOf(game) : undefined }));
   });
   protected readonly gameAddress = gameAddress;
 }
