@@ -11,6 +11,7 @@ const DRAWING = 1000;
 class InsaGames extends HTMLElement {
   #values = { mode: 'Demo' };
   #words;
+  #shown = 0;
   #isBusy = false;
 
   connectedCallback() {
@@ -20,7 +21,11 @@ class InsaGames extends HTMLElement {
   async #show() {
     const { gameRef, language = 'en' } = this.#values;
     if (!this.isConnected || !gameRef) return;
-    this.#words = await (await fetch(`/platform/outside/games/words/${language}`)).json();
+    const turn = ++this.#shown;
+    const words = await (await fetch(`/platform/outside/games/words/${language}`)).json();
+    // A page sets one property after the other, and the first answer may come last.
+    if (turn !== this.#shown) return;
+    this.#words = words;
     const root = this.shadowRoot ?? this.attachShadow({ mode: 'open' });
     const isStudio = !/-/.test(gameRef);
     const picture = isStudio ? `studio/${gameRef}/thumbnail.png` : `${gameRef}.svg`;
