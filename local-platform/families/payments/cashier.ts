@@ -1,5 +1,6 @@
 import type { CustomerAccount } from '../../core/customer-accounts.ts';
 import type { PlatformCore } from '../../core/family.ts';
+import type { Language } from '../../world/text.ts';
 import { CardTokens } from './card-tokens.ts';
 import { Payments } from './payments.ts';
 import { Providers } from './providers.ts';
@@ -23,10 +24,11 @@ export class Cashier {
   }
 }
 
-/** Who pays, with whose service, from which site. */
+/** Who pays, with whose service, from which site and in which language. */
 export interface PaymentCall {
   account: CustomerAccount;
   service: string;
   /** Its address, for what is opened on another phone. */
   site: string;
+  language: Language;
 }

@@ -8,6 +8,7 @@ import {
   type PaymentOperationResult,
 } from '../../../src/core/wire/payments.ts';
 import { DEMO_CODE } from '../customers/sent-codes.ts';
+import type { Language } from '../../world/text.ts';
 import type { Cashier, PaymentCall } from './cashier.ts';
 import type { Decision, OpenPayment } from './payments.ts';
 import { refuse } from './refusals.ts';
@@ -15,7 +16,7 @@ import { refuse } from './refusals.ts';
 /** Ends a payment that waits for the customer's code, or for what the bank says about the card. */
 export function confirm(
   { payments, cardTokens, core }: Cashier,
-  { account }: PaymentCall,
+  { account, language }: PaymentCall,
   { operationRef, operationConfirmationType: type, data }: ConfirmationRequest,
 ): PaymentOperationResult {
   const payment = payments.find(operationRef);
@@ -36,7 +37,7 @@ export function confirm(
   const decision = cardTokens.take(data.token, payment);
   if (!decision) refuse(PaymentErrorCode.InvalidAuthentication);
   payments.decide(payment, decision);
-  return { ...done, value: receipt(payment, decision, core) };
+  return { ...done, value: receipt(payment, decision, language, core) };
 }
 
 const STATES: Record<Decision, OperationStatus> = {
@@ -46,14 +47,20 @@ const STATES: Record<Decision, OperationStatus> = {
   cancel: OperationStatus.Cancelled,
 };
 
-function receipt({ booking }: OpenPayment, decision: Decision, { clock, operator }: Cashier['core']): unknown {
+function receipt(
+  { booking }: OpenPayment,
+  decision: Decision,
+  language: Language,
+  { clock, operator }: Cashier['core'],
+): unknown {
   const { currency, timeZone } = operator.configuration;
+  const digits = { minimumFractionDigits: currency.numberOfDecimals, maximumFractionDigits: currency.numberOfDecimals };
   const zone = timeZone ? { timeZone } : {};
   return {
     OperationStatus: STATES[decision],
     OperationRef: booking.operationRef,
     DateTime: new Intl.DateTimeFormat('en-GB', { dateStyle: 'short', timeStyle: 'short', ...zone }).format(clock.now()),
-    Amount: Math.abs(booking.amount).toFixed(currency.numberOfDecimals),
+    Amount: new Intl.NumberFormat(language, digits).format(Math.abs(booking.amount)),
     Card: '4557 88•• •••• 2210',
     Currency: currency.symbol,
     Brand: 'Visenne',

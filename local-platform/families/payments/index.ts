@@ -1,6 +1,7 @@
 import { type Request, Router } from 'express';
 import type { ConfirmationRequest, DepositRequest, WithdrawalRequest } from '../../../src/core/wire/payments.ts';
 import type { Family } from '../../core/family.ts';
+import { languageOf } from '../../world/text.ts';
 import type { Cashier, PaymentCall } from './cashier.ts';
 import { confirm } from './confirm.ts';
 import type { ProviderChanges } from './providers.ts';
@@ -13,6 +14,7 @@ export function payments(cashier: Cashier): Family {
     account: cashier.core.customers.from(request),
     service: String(request.params['service']),
     site: `${request.protocol}://${request.get('host')}`,
+    language: languageOf(request.headers['accept-language']),
   });
   const routes = Router();
   routes.post('/payment/:service/deposit', async (request, response) => {
