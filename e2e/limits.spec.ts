@@ -119,6 +119,7 @@ test('a ready-made profile is saved by keyboard, and an amount typed under it is
   await expect(limit(page, 'Deposits')).toBeFocused();
   await page.keyboard.type('50');
   await expect(limit(page, 'Deposits')).toHaveValue('50');
+  await expect(limit(page, 'Stakes on sports')).toHaveValue('100.00');
   // As in Safari, where a button that is clicked takes no focus.
   await page.getByRole('button', { name: 'Beginner' }).dispatchEvent('click');
   await pressed('Beginner');

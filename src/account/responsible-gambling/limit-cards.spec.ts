@@ -54,6 +54,11 @@ describe('limits on their cards', () => {
     expect(amounts).toEqual([10, 1, 1, 1, 1, 1]);
   });
 
+  it('keep the amounts of the ready-made profile in which one of them is changed', () => {
+    const cards = profileCards('Custom', [], used, operator, 'Beginner');
+    expect(shown(cards)).toEqual(shown(profileCards('Beginner', [], used, operator)));
+  });
+
   it('stand in their order, each with what takes its place later, and without those of the operator', () => {
     const later = { startDate: '2026-12-02T10:00:00Z' };
     const sport = { betCategoryType: 'SportsFixedOdds' } as const;

@@ -105,14 +105,15 @@ export function profileCards(
     const isOffered = (kind: LimitKind): boolean => !!amounts && amountOf(amounts, kind, operator) !== undefined;
     return KINDS.filter(isOffered).map((kind) => cardOf(kind, amountOf(amounts!, kind, operator), used, operator));
   }
+  const shown = before === SelfLimitationProfile.Custom ? [] : profileCards(before, saved, used, operator);
   if (saved.length) {
-    const shown = before === SelfLimitationProfile.Custom ? [] : profileCards(before, saved, used, operator);
     return KINDS.flatMap((kind) => {
       const isShown = shown.some((card) => card.kind === kind);
       return saved.find((card) => card.kind === kind) ?? (isShown ? cardOf(kind, undefined, used, operator) : []);
     });
   }
-  return KINDS.map((kind) => cardOf(kind, boundsOf(kind, operator).least, used, operator));
+  // Whoever changes one amount of a ready-made profile means to keep the others.
+  return shown.length ? shown : KINDS.map((kind) => cardOf(kind, boundsOf(kind, operator).least, used, operator));
 }
 
 /** An operator need not have every ready-made profile. */
