@@ -38,11 +38,7 @@ export function registerLocale(id: string, formats: LocaleFormats): void {
 
 /** No locale file says whether a space parts the figure from its sign, as in French. */
 function percentFormat(id: string): string {
-  const languages = [/^[a-z]{2,3}/.exec(id)?.[0] ?? 'en', 'en'];
-  return new Intl.NumberFormat(languages, { style: 'percent', numberingSystem: 'latn' })
-    .format(0)
-    .replace('0', '#,##0')
-    .replace('\u00a0', '\u202f');
+  return new Intl.NumberFormat([id.slice(0, 2), 'en'], { style: 'percent' }).format(0).replace(/\p{N}/u, '#,##0');
 }
 
 /** Names of months as they stand where there is little room. */

@@ -109,6 +109,6 @@ describe('display transforms', () => {
     expect(shown()).toBe('1,234.50 at 2.50, 5%');
     TestBed.inject(I18nService).setLanguage('fr').subscribe();
     server.expectOne('/files/lf/localeresources/fr.json').flush({ translations: {}, formats: frenchFormats });
-    expect(shown()).toBe('1.234,50 at 2,50, 5\u202f%');
+    expect(shown()).toBe('1.234,50 at 2,50, 5\u00a0%');
   });
 });
