@@ -72,7 +72,7 @@ it('the odds of a virtual game are written as in the customer’s language, and 
   const betLines = [placedLine({ odds: 4.255 }), placedLine({ odds: 1.7 })];
   const bet = placedBet({ betCategory: 'VirtualFixedOdds', betLines });
   const { page } = await show(bet, {}, { language: 'fr', formats: frenchFormats });
-  expect([...page.querySelectorAll('.bet-odds')].map((odds) => odds.textContent!.trim())).toEqual(['4,255', '1,7']);
+  expect([...page.querySelectorAll('.bet-odds')].map((odds) => odds.textContent.trim())).toEqual(['4,255', '1,7']);
 });
 
 it('asks its host to cash out, to share and to bet again', async () => {
