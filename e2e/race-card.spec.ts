@@ -5,6 +5,7 @@ import { getCombinations } from '../src/core/combinatorics/combinatorics.ts';
 import { expectNoBarriers } from './support/barriers.ts';
 import { cards, inHeader } from './support/bets.ts';
 import { logIn } from './support/log-in.ts';
+import { misplacedTexts } from './support/misplaced.ts';
 import { ownRecord } from './support/own-record.ts';
 import { type Controls, expect, test } from './support/site.ts';
 import { openSlip, slipOf } from './support/slip.ts';
@@ -214,4 +215,15 @@ test('the card stands without barriers, and is played with the keyboard alone @p
   await openSlip(page);
   await expect(slipOf(page).getByText('The stake is above the most you can bet here: €500.00.')).toBeVisible();
   await expect(slipOf(page).getByRole('combobox', { name: 'Multiplier' })).toHaveValue('0.5');
+});
+
+test('the formulas keep their room beside what a quick pick explains', async ({ page, control, request }) => {
+  await page.goto(addressOf(await bigRace(request, control)));
+  await choose(page, 'Tiercé');
+  await choose(page, 'Quick pick');
+  await expect(page.getByText('Y stands for a horse')).toBeVisible();
+  for (const width of [1280, 1440]) {
+    await page.setViewportSize({ width, height: 900 });
+    await expect.poll(() => misplacedTexts(page), `at ${width} pixels`).toEqual([]);
+  }
 });

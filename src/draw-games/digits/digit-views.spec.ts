@@ -107,3 +107,17 @@ it('a stake says what is wrong with it', async () => {
   await type(fixture, stake!, '5');
   expect(reason()).toBeUndefined();
 });
+
+it('a stake takes no decimals, and does not become ten times as much by them', async () => {
+  startCore();
+  const fixture = TestBed.createComponent(DrawGameBorletteComponent);
+  fixture.componentRef.setInput('event', drawOf(1));
+  await fixture.whenStable();
+  const [stake] = all<HTMLInputElement>(fixture, 'kq-digit-stake input');
+  const press = (key: string) => type(fixture, stake!, stake!.value + key);
+  for (const key of '7,50') await press(key);
+  expect(stake!.value).toBe('7');
+  await type(fixture, stake!, '');
+  for (const key of '75') await press(key);
+  expect(stake!.value).toBe('75');
+});

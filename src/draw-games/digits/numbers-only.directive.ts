@@ -16,6 +16,7 @@ const wholeNumber: NumberFormat = (typed, before) => (/^\d*$/.test(typed) ? type
     inputmode: 'numeric',
     autocomplete: 'off',
     '[value]': 'numbersOnly()',
+    '(focus)': 'isPastSeparator = false',
     '(input)': 'judge()',
   },
 })
@@ -29,9 +30,16 @@ export class NumbersOnlyDirective {
   /** Keys can come faster than the page is drawn. */
   private readonly shown = linkedSignal(() => this.numbersOnly());
 
+  /** Whoever types an amount of "1,5" wants no 15: what goes on behind a separator is refused with it. */
+  protected isPastSeparator = false;
+
   protected judge(): void {
     const before = this.shown();
-    const text = this.format()(this.field.value, before);
+    const typed = this.field.value;
+    const isAmount = this.format() === wholeNumber;
+    const goesOn = !!before && typed.length > before.length && typed.startsWith(before);
+    this.isPastSeparator = isAmount && goesOn && (this.isPastSeparator || /[.,]/.test(typed));
+    const text = this.isPastSeparator ? before : this.format()(typed, before);
     if (this.field.value !== text) this.field.value = text;
     this.shown.set(text);
     if (text !== before) this.typed.emit(text);

@@ -20,7 +20,7 @@ import { WithdrawalRefusalComponent } from './withdrawal-refusal.component';
     @if (data.value(); as data) {
       @if (!data.isAllowed) {
         @if (data.customer; as customer) {
-          <kq-withdrawal-refusal [customer]="customer" />
+          <kq-withdrawal-refusal [customer]="customer" (waited)="this.data.reload()" />
         }
       } @else if (!only()) {
         <h2>{{ 'ACCOUNT.WITHDRAW.SELECTION' | i18n }}</h2>

@@ -1,9 +1,15 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { outputFromObservable, toObservable } from '@angular/core/rxjs-interop';
+import { EMPTY, switchMap } from 'rxjs';
+import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import type { CustomerInfo } from '../../core/wire/customer';
 import { CashierComponent } from '../../shared/account-page/cashier.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import { writeRemainingTime } from './remaining-time';
+
+/** Some platforms round the seconds that are left down. */
+const ROUNDED = 1000;
 
 /** Why money has to stay for now. Several reasons may hold at once. */
 @Component({
@@ -15,15 +21,26 @@ import { writeRemainingTime } from './remaining-time';
 export class WithdrawalRefusalComponent {
   readonly customer = input.required<Pick<CustomerInfo, 'withdrawalInformation' | 'withdrawalsAllowed'>>();
 
+  private readonly clock = inject(PlatformClock);
+
   protected readonly information = computed(() => this.customer().withdrawalInformation);
+  /** By the platform's clock, from when the customer's record came. */
+  private readonly end = computed(() => this.clock.read() + this.information().remainingDelayInSeconds * 1000);
+  private readonly secondsLeft = computed(() => (this.end() - (this.clock.now() ?? this.clock.read())) / 1000);
+  /** The time between two withdrawals has passed. */
+  readonly waited = outputFromObservable(
+    toObservable(this.end).pipe(
+      switchMap((end) => (this.information().remainingDelayInSeconds ? this.clock.reaches(end + ROUNDED) : EMPTY)),
+    ),
+  );
   protected readonly reasons = computed(() => {
     const { withdrawalBetAmountReached, hasPendingWithdrawal, withdrawalDelayOver, ...rest } = this.information();
-    const { maxWithdrawalAmountAvailable, retentionBasedOnWinnings, remainingDelayInSeconds } = rest;
+    const { maxWithdrawalAmountAvailable, retentionBasedOnWinnings } = rest;
     const waits = withdrawalBetAmountReached && !withdrawalDelayOver && !hasPendingWithdrawal;
     const reasons = {
       hasBetTooLittle: !withdrawalBetAmountReached,
       isPending: hasPendingWithdrawal,
-      remaining: waits ? writeRemainingTime(remainingDelayInSeconds) : null,
+      remaining: waits ? writeRemainingTime(this.secondsLeft()) : null,
       hasNoWinnings: !maxWithdrawalAmountAvailable && retentionBasedOnWinnings,
     };
     // Whatever the platform does not say: there is always a reason, and somebody to ask.
