@@ -14,6 +14,8 @@ test('the menu holds the balance, the news and the way out, after which nothing 
   } else {
     await page.getByRole('banner').getByRole('link', { name: 'My bets' }).click();
     await expect(menu.getByRole('link', { name: 'My bets' })).toHaveAttribute('aria-current', 'page');
+    await menu.getByRole('button', { name: 'My details' }).click();
+    await expect(menu.getByRole('button', { name: 'My details' })).toHaveAttribute('aria-current', 'page');
   }
   await expect(menu.getByRole('link', { name: 'Messages 2' })).toBeVisible();
   await expectNoBarriers(page, 'kq-account-navigation');

@@ -32,7 +32,8 @@ export class AccountNavigationComponent {
 
   protected readonly me = inject(LiveCustomerService).customer;
   private readonly support = inject(DirectMessageService);
-  private readonly pages = toSignal(pageChanges(inject(Router)).pipe(map(({ id }) => id)));
+  private readonly router = inject(Router);
+  private readonly pages = toSignal(pageChanges(this.router).pipe(map(({ id }) => id)));
   /** Asked for with each page, and whenever messages were read. */
   private readonly configuration = loadData({
     id: 'messages-in-menu',
@@ -42,6 +43,10 @@ export class AccountNavigationComponent {
     reloadOn: () => [this.support.readCount(), this.pages()],
   });
   protected readonly messages = this.configuration.value;
+  protected readonly isOnDetails = computed(() => {
+    this.pages();
+    return this.router.url.startsWith('/myaccount/informations');
+  });
   protected readonly groups = computed(() =>
     accountMenu({
       operator: this.operator,
