@@ -43,6 +43,11 @@ import { ArrivalRunnerComponent } from './arrival-runner.component';
         color: var(--surface-card);
         box-shadow: none;
       }
+      @media (max-width: 359px) {
+        li {
+          padding-inline: 0.125rem 0.375rem;
+        }
+      }
     }
   `,
 })
