@@ -37,7 +37,8 @@ import { InstantGameTransactionHeaderComponent } from './instant-game-transactio
         padding: var(--space-3) var(--space-4) var(--space-4);
         font-size: var(--text-sm);
       }
-      .round:empty {
+      /* A refunded round has nothing to tell. */
+      .round:is(:empty, :not(:has(> :not(:empty)))) {
         padding-block-start: 0;
       }
     }
