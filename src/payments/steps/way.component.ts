@@ -31,6 +31,8 @@ import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
         counter-increment: step;
       }
       img {
+        /* A long text makes its step higher, and no gap may cut the field. */
+        align-self: stretch;
         inline-size: 100%;
         aspect-ratio: 8 / 5;
         object-fit: cover;
