@@ -3,6 +3,7 @@ import { AuthenticatedGuard } from '../auth/session/guards/authenticated.guard';
 import { CustomerStateGuard } from '../auth/session/guards/customer-state.guard';
 import { KioskGuard } from '../auth/session/guards/kiosk.guard';
 import { BetCategoriesGuard } from '../core/routing/bet-categories.guard';
+import { paintFirst } from '../core/routing/paint-first';
 import { BetCategoryType } from '../core/wire/enumerations';
 import { AppLayoutComponent } from '../shell/frame/app-layout.component';
 import { KqSportsEventModule } from '../sports/section/sports-event.module';
@@ -17,6 +18,7 @@ export const topRoutes: Routes = [
   {
     path: '',
     component: AppLayoutComponent,
+    canMatch: [paintFirst],
     canActivateChild: [CustomerStateGuard, KioskGuard],
     children: [
       {

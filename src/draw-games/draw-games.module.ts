@@ -1,6 +1,6 @@
-import { DOCUMENT, inject, NgModule } from '@angular/core';
+import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { addIcons } from '../core/appearance/section-icons';
+import { withIcons } from '../core/appearance/section-icons';
 import { hasIds } from '../core/routing/has-ids';
 import icons from './draw-games-icons.css' with { loader: 'file' };
 import { DrawGamesLayoutComponent } from './layout/draw-games-layout.component';
@@ -39,9 +39,5 @@ const routes: Routes = [
 ];
 
 /** Draws to bet on, their results and their rules. */
-@NgModule({ imports: [RouterModule.forChild(routes)] })
-export class KqDrawGamesModule {
-  constructor() {
-    addIcons(inject(DOCUMENT), icons);
-  }
-}
+@NgModule({ imports: [RouterModule.forChild(withIcons(icons, routes))] })
+export class KqDrawGamesModule {}

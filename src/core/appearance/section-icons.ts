@@ -1,3 +1,5 @@
+import { DOCUMENT, inject } from '@angular/core';
+import type { Routes } from '@angular/router';
 import icons from '../../styles/section-icons.css' with { loader: 'file' };
 
 /** Adds the icons that several sections show. */
@@ -6,9 +8,18 @@ export function addSharedIcons(document: Document): void {
 }
 
 /**
- * Adds a sheet of icons. No page waits for it: until it is there, their places are empty. The icons of one section
- * come with its layout, which imports their sheet as a file.
+ * Adds the icons of a section when one of its pages opens. Its scripts come ahead, while the customer is on another page,
+ * whose texts the browser would lay out anew for each sheet.
  */
+export function withIcons(sheet: string, routes: Routes): Routes {
+  const add = (): boolean => {
+    addIcons(inject(DOCUMENT), sheet);
+    return true;
+  };
+  return routes.map((route) => ({ ...route, canActivate: [...(route.canActivate ?? []), add] }));
+}
+
+/** Adds a sheet of icons. No page waits for it: until it is there, their places are empty. */
 export function addIcons(document: Document, sheet: string): void {
   if (document.head.querySelector(`link[href="${sheet}"]`)) return;
   const link = document.createElement('link');
