@@ -27,9 +27,11 @@ export class Walk {
 
   async to(path: string): Promise<void> {
     await this.page.evaluate((to) => {
+      if (to === location.pathname) return;
       history.pushState(null, '', to);
       dispatchEvent(new PopStateEvent('popstate'));
     }, path);
+    await this.page.waitForFunction(() => (history.state as { navigationId?: number } | null)?.navigationId);
     await this.settle();
   }
 
@@ -77,6 +79,8 @@ export class Walk {
       await this.settle();
       yield kinds[next]!;
       await this.page.keyboard.press('Escape');
+      // What closes is an opener again, and would be taken for the next one.
+      await this.settle();
     }
   }
 }
