@@ -7,8 +7,8 @@ import { WINDOW } from '../../core/browser/window';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import type { BetCategoryType } from '../../core/wire/enumerations';
 
-/** What the first page itself brings late, as the slip, goes first. */
-const LATER = 1000;
+/** What the first page itself brings late, as its pictures and the slip, goes first. */
+const LATER = 3000;
 
 /**
  * Fetches the scripts of each section and of its first page while the customer reads: a slow line takes seconds for them,
