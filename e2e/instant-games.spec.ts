@@ -188,6 +188,7 @@ test('a held key plays Rondivo once, at a stake that is still offered', async ({
   await play.focus();
   await page.keyboard.down('Enter');
   await page.keyboard.up('Enter');
+  await control.setRound('Rondivo', { drawn: 0 });
   await play.press('Enter');
   await button(page, 'Back to the game').click();
   expect((await roundsOf(read, 'Rondivo')).map(({ totalStake }) => totalStake)).toEqual([1, 1]);

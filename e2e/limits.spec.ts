@@ -135,6 +135,7 @@ test('a ready-made profile is saved by keyboard, and an amount typed under it is
   await page.keyboard.press('ControlOrMeta+A');
   await page.keyboard.type('25');
   await pressed('Custom');
+  await expect(confirm(page)).toBeEnabled();
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Yes' }).press('Enter');
@@ -168,6 +169,8 @@ test('whoever has one limit adds others to a ready-made profile, and only those 
   await page.getByRole('button', { name: 'Beginner' }).press('Enter');
   await tabTo(page, limit(page, 'Stakes on draws'));
   await page.keyboard.type('25');
+  // Until then the keyboard passes it by.
+  await expect(confirm(page)).toBeEnabled();
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Yes' }).press('Enter');
