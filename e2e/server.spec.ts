@@ -112,6 +112,27 @@ test('a crowd shares renderings, and nobody gets the page of somebody else', asy
   expect(await control.requests('/commercial-code'), 'a session is for one').toHaveLength(crowd.length + 2);
 });
 
+test('a browser that starts by itself has the settings with the page, and its first answer before the script', async ({
+  page,
+  address,
+  control,
+}) => {
+  const site = await start({});
+  const proxy = await startProxy(site.address, address);
+  await page.goto(`${proxy.address}/sports`);
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Sports');
+  const asked = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .map((entry) => [entry.name, (entry as PerformanceResourceTiming).initiatorType]),
+  );
+  expect(asked.filter(([name]) => /config.json|commercial-code/.test(name!))).toEqual([
+    [`${proxy.address}/platform/customer/operatordata/commercial-code`, 'link'],
+  ]);
+  expect(await control.requests('/commercial-code')).toHaveLength(1);
+  proxy.stop();
+});
+
 test('a silent platform: the visitor gets the bare page in time, and no call stays open', async () => {
   const platform = await silentPlatform();
   const site = await start({ PLATFORM_ADDRESS: platform.address, LONGEST_RENDERING: '2000', PAGES_AT_ONCE: '2' });

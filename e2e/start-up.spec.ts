@@ -78,12 +78,12 @@ test('the browser takes the page over without an error or a repeated request', a
   page.on('console', (message) => message.type() === 'error' && complaints.push(message.text()));
   page.on('pageerror', (error) => complaints.push(error.message));
   const asked: string[] = [];
-  page.on('request', (request) => request.resourceType() === 'fetch' && asked.push(new URL(request.url()).pathname));
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
   await page.goto('/sports', { waitUntil: 'networkidle' });
   await expect(heading(page)).toHaveText('Sports');
 
   // The platform decides by the visitor's own address whether the country is allowed: the browser asks that itself.
-  expect(asked.filter((path) => /config|commercial-code|localeresources|seo/.test(path))).toEqual([
+  expect(asked.filter((path) => /^\/(config|platform).*(config|code|localeresources|seo)/.test(path))).toEqual([
     '/platform/customer/operatordata/commercial-code',
   ]);
   expect(complaints).toEqual([]);

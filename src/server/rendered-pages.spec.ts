@@ -12,6 +12,7 @@ it('a few addresses that fail again and again leave places for the others', asyn
     },
     context: () => ({}),
     barePage: 'bare',
+    firstAsked: '/code',
     log: { failed: () => undefined } as unknown as RenderedPagesOptions['log'],
     pagesAtOnce: 12,
     longestRendering: 60_000,

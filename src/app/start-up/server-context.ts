@@ -13,3 +13,12 @@ export interface ServerContext extends SanitizerContext, SheetsContext {
   /** Takes what went wrong while the page was rendered. */
   report?: (failure: unknown) => void;
 }
+
+/** Names the application in its pages, where it finds what the server hands on: its settings, among others. */
+export const APPLICATION = 'kq-customer';
+export const SETTINGS = 'settings';
+
+/** The first thing that a browser asks the platform, before it can ask for anything else. */
+export function commercialCodeAddress({ apiBaseUrl }: Pick<UrlConfigurationFile, 'apiBaseUrl'>): string {
+  return `${apiBaseUrl}operatordata/commercial-code`;
+}

@@ -26,10 +26,9 @@ import type { OperatorConfiguration } from '../../core/wire/operator-configurati
 import type { AppConfigurationFile, UrlConfigurationFile } from '../../core/wire/url-configuration';
 import { geoBlockPage, maintenancePage } from '../components/closed-pages';
 import { SeoService } from '../navigation/seo.service';
-import type { ServerContext } from './server-context';
+import { commercialCodeAddress, type ServerContext, SETTINGS } from './server-context';
 
-/** The server hands its settings on with the page. */
-const SETTINGS = makeStateKey<UrlConfigurationFile | null>('settings');
+const HANDED_SETTINGS = makeStateKey<UrlConfigurationFile | null>(SETTINGS);
 
 /** The section that the empty address leads to. */
 const DEFAULT_ROUTES: Partial<Record<BetCategoryType, string>> = {
@@ -80,16 +79,16 @@ export class StartUpService {
       this.appSettings.fill(await this.read<AppConfigurationFile>(`${base}app.config.json`));
       this.appSettings.resolveAppConfiguration();
     }
-    const given = this.serverContext?.config ?? this.handedOn.get(SETTINGS, null);
+    const given = this.serverContext?.config ?? this.handedOn.get(HANDED_SETTINGS, null);
     const settings = given ?? (await this.read<UrlConfigurationFile>(`${base}config.json`));
-    if (!this.window) this.handedOn.set(SETTINGS, settings);
+    if (!this.window) this.handedOn.set(HANDED_SETTINGS, settings);
     this.urls.fill(settings);
     this.urls.resolveUrlConfiguration();
   }
 
   /** The platform decides by the visitor's own address, so the browser never reuses the server's answer. */
   private async readCommercialCode(): Promise<string> {
-    const address = `${this.urls.apiBaseUrl}operatordata/commercial-code`;
+    const address = commercialCodeAddress(this.urls);
     const code = await firstValueFrom(this.http.get(address, { responseType: 'text', transferCache: false }));
     if (!code) throw new Error('The platform answered no commercial code');
     return code;
