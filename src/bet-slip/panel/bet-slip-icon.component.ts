@@ -1,5 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { combineLatest, map, of, switchMap } from 'rxjs';
+import { Timers } from '../../core/browser/timers';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { KqNumberPipe } from '../../core/translations/transforms/number.pipes';
 import { BetSlipService } from '../bet-slip.service';
@@ -34,15 +36,23 @@ const LONGEST_ODDS = 6;
 export class BetSlipIconComponent {
   readonly opened = input(false);
   private readonly slip = inject(BetSlipService);
-  private readonly update = toSignal(this.slip.$lines, { requireSync: true });
-  private readonly mode = toSignal(this.slip.$mode, { requireSync: true });
-  private readonly configuration = toSignal(this.slip.$configuration, { requireSync: true });
+  private readonly timers = inject(Timers);
+  /** What was tapped shows it first: on a slow phone, the bubble and its animation would keep it waiting. */
+  private readonly shown = toSignal(
+    combineLatest([this.slip.$lines, this.slip.$mode, this.slip.$configuration]).pipe(
+      switchMap((slip, count) => (count ? this.timers.afterPaint().pipe(map(() => slip)) : of(slip))),
+    ),
+    { requireSync: true },
+  );
 
-  protected readonly category = computed(() => this.configuration().betCategory.toLowerCase());
-  protected readonly count = computed(() => this.update().instantGameTransactions.length || this.update().lines.length);
+  protected readonly category = computed(() => this.shown()[2].betCategory.toLowerCase());
+  protected readonly count = computed(() => {
+    const [{ instantGameTransactions, lines }] = this.shown();
+    return instantGameTransactions.length || lines.length;
+  });
   protected readonly totalOdds = computed(() => {
-    const { lines, instantGameTransactions } = this.update();
-    const isOneBet = this.mode() === (lines.length === 1 ? BetSlipMode.Simple : BetSlipMode.Multiple);
+    const [{ lines, instantGameTransactions }, mode] = this.shown();
+    const isOneBet = mode === (lines.length === 1 ? BetSlipMode.Simple : BetSlipMode.Multiple);
     if (instantGameTransactions.length || !lines.length || !isOneBet || !lines.every(({ odds }) => odds)) return null;
     const odds = lines.reduce((product, line) => product * (line.odds ?? 1), 1).toFixed(2);
     return odds.length <= LONGEST_ODDS || lines.length === 1 ? odds : null;
