@@ -55,10 +55,11 @@ export const JOURNEYS: Record<string, Journey> = {
   'a live match': {
     path: async (site) => {
       const answer = await fetch(`${site}/platform/catalogue/events/sports/live`);
-      const matches = (await answer.json()) as { id: number; liveEventBetTypeCount: number }[];
-      // The one with the most to show and to follow.
-      matches.sort((one, other) => other.liveEventBetTypeCount - one.liveEventBetTypeCount);
-      return `/sports/live/event/${matches[0]!.id}`;
+      const matches = (await answer.json()) as { id: number; startDate: string; liveEventBetTypeCount: number }[];
+      // Towards the end of a match its markets close. Of the others, the one with the most to show and to follow.
+      const young = matches.filter(({ startDate }) => Date.parse(startDate) > Date.now() - 3_600_000);
+      young.sort((one, other) => other.liveEventBetTypeCount - one.liveEventBetTypeCount);
+      return `/sports/live/event/${young[0]!.id}`;
     },
     walk: async (phone) => {
       await phone.tapButton('Refuse all');
