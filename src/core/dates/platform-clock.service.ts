@@ -1,6 +1,6 @@
-import { inject, Injectable, untracked } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { defer, filter, map, merge, NEVER, type Observable, of, share, startWith, switchMap, take } from 'rxjs';
+import { filter, map, merge, NEVER, type Observable, share, switchMap, take } from 'rxjs';
 import { AppStateService } from '../browser/app-state.service';
 import { Timers } from '../browser/timers';
 import { WINDOW } from '../browser/window';
@@ -25,15 +25,20 @@ export class PlatformClock {
   private ahead = this.values.get(STORED.platformAhead) ?? 0;
   private known?: number;
 
-  private readonly seconds$: Observable<unknown> = inject(WINDOW)
-    ? inject(AppStateService).isReady$.pipe(
-        switchMap(() => this.timers.every(1000).pipe(startWith(0))),
-        share(),
-      )
-    : NEVER;
+  private readonly ready$ = inject(WINDOW) ? inject(AppStateService).isReady$ : NEVER;
+
+  /**
+   * Each second since the page stands, never on the server. One for all that shows seconds, so that it is drawn together:
+   * on a slow phone every drawing can keep a tap waiting.
+   */
+  readonly second$: Observable<unknown> = this.ready$.pipe(
+    switchMap(() => this.timers.every(1000)),
+    share(),
+  );
+  private readonly looks$ = merge(this.ready$, this.second$);
 
   /** In milliseconds, once a second: only what reads it is drawn. Undefined until the page stands, and on the server. */
-  readonly now = toSignal(this.seconds$.pipe(map(() => this.read())));
+  readonly now = toSignal(this.looks$.pipe(map(() => this.read())));
 
   read(): number {
     return Date.now() + this.ahead;
@@ -56,10 +61,7 @@ export class PlatformClock {
 
   /** Emits once when this time has come, at the latest a second after it, also when the device has slept. In browsers only. */
   reaches(time: number): Observable<unknown> {
-    return merge(
-      defer(() => (untracked(this.now) === undefined ? NEVER : of(null))),
-      this.seconds$,
-    ).pipe(
+    return this.looks$.pipe(
       filter(() => this.read() >= time),
       take(1),
     );

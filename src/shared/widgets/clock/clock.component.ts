@@ -1,8 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { map, switchMap } from 'rxjs';
-import { Timers } from '../../../core/browser/timers';
-import { AppStateService } from '../../../core/browser/app-state.service';
+import { map } from 'rxjs';
+import { PlatformClock } from '../../../core/dates/platform-clock.service';
 
 /** The device's time, for operators that must show it. */
 @Component({
@@ -27,13 +26,7 @@ import { AppStateService } from '../../../core/browser/app-state.service';
   `,
 })
 export class ClockComponent {
-  private readonly timers = inject(Timers);
-  private readonly clock = toSignal(
-    inject(AppStateService).isReady$.pipe(
-      switchMap(() => this.timers.every(1000)),
-      map(() => new Date()),
-    ),
-  );
+  private readonly clock = toSignal(inject(PlatformClock).second$.pipe(map(() => new Date())));
   protected readonly time = computed(() => {
     const clock = this.clock();
     return clock && [clock.getHours(), clock.getMinutes(), clock.getSeconds()].map(twoDigits).join(':');
