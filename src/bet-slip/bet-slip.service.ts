@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, InjectionToken } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { distinctUntilChanged, map, type Observable, Subject } from 'rxjs';
+import { Timers } from '../core/browser/timers';
 import type { BetCodeContent } from '../core/wire/betting';
 import { BetCategoryType, type BetSystemType, InstantGameName } from '../core/wire/enumerations';
 import type { BetSystem } from '../core/wire/placed-bet';
@@ -48,6 +49,7 @@ export class BetSlipService {
   private readonly store = inject(SlipStore);
   private readonly live = inject(LiveSlip);
   private readonly requests = inject(SlipRequests);
+  private readonly timers = inject(Timers);
   private readonly refresh = new Subject<void>();
 
   readonly $configuration = this.store.settled$.pipe(
@@ -198,7 +200,8 @@ export class BetSlipService {
 
   setAcceptOddChange(accept: boolean): void {
     this.live.acceptOddChange.set(accept);
-    if (accept) this.applyNewOdds();
+    // The switch shows first that it was tapped: new odds are drawn on every line.
+    this.timers.afterPaint().subscribe(() => this.acceptOddChange() && this.applyNewOdds());
   }
 
   /** Accepts the odds that wait on the lines. */
