@@ -16,7 +16,7 @@ function open() {
     view.detectChanges();
     return (view.nativeElement as HTMLElement).querySelector<HTMLButtonElement>(selector)!;
   };
-  return { ...started, find };
+  return { ...started, view, find };
 }
 
 it('after a reload the slip is busy until the record of the customer is there', () => {
@@ -88,6 +88,19 @@ it('with closed picks it offers the new odds of the others, and a payout while t
     [['APPLY', 'REMOVE'], ['REMOVE'], true],
     [['REMOVE'], ['REMOVE'], false],
   ]);
+});
+
+it('opens with the odds that moved while it was closed', async () => {
+  const { slip, push, view } = open();
+  const odds = () => (view.nativeElement as HTMLElement).querySelector('kq-bet-slip')!.textContent.match(/2\.5|3\.75/g);
+  view.componentRef.setInput('isInSight', false);
+  slip.addBetLine(pickOf(1, 2.5));
+  view.detectChanges();
+  await vi.waitFor(() => expect(odds()).toContain('2.5'));
+  push.eventBetTypeChanged$.next({ eventId: 1, eventBetTypeId: 10, items: [{ eventBetTypeItemId: 100, odds: 3.75 }] });
+  view.componentRef.setInput('isInSight', true);
+  view.detectChanges();
+  expect(odds()).toContain('3.75');
 });
 
 it('says why picks cannot be bet together, until they are others', () => {

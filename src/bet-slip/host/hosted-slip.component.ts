@@ -1,9 +1,10 @@
 import { ChangeDetectorRef, Component, effect, inject, input, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { map, merge } from 'rxjs';
+import { filter, map, merge } from 'rxjs';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { Timers } from '../../core/browser/timers';
 import { BetSlipService } from '../bet-slip.service';
+import { BetSlipUpdateReason } from '../model/bet-slip-mode';
 import { BetSlipComponent } from '../panel/bet-slip.component';
 import { BetValidatedComponent } from '../panel/bet-validated.component';
 import { SlipStore } from '../state/slip-store.service';
@@ -55,8 +56,10 @@ export class HostedSlipComponent {
   constructor() {
     const view = inject(ChangeDetectorRef);
     const timers = inject(Timers);
-    const { $lines, $amounts, $sentBet } = inject(BetSlipService);
-    const changed = toSignal(merge($lines, $amounts, $sentBet).pipe(map((_, count) => count)));
+    const { $lines, $sentBet } = inject(BetSlipService);
+    // A price that moves is drawn with the next pick, or as the slip opens: prices move at any time, also as one is tapped.
+    const own$ = $lines.pipe(filter(({ reason }) => reason !== BetSlipUpdateReason.StateChange));
+    const changed = toSignal(merge(own$, $sentBet).pipe(map((_, count) => count)));
     const { inSight } = inject(SlipStore);
     effect((onCleanup) => {
       if (this.isInSight()) inSight.add(this);
