@@ -11,6 +11,9 @@ import { SlipStore } from '../state/slip-store.service';
 import { BetCodeSharing } from './bet-code-sharing.service';
 import { SlipLooksComponent } from './slip-looks.component';
 
+/** What happens to the lines by itself, at any time: also as a price is tapped. */
+const MOVES: readonly BetSlipUpdateReason[] = [BetSlipUpdateReason.OddChange, BetSlipUpdateReason.StateChange];
+
 /**
  * The panel with everything that it asks of its host. Loaded after the first paint.
  * While it is out of sight it is drawn after the price that was tapped: both at once take 0.2 seconds on a slow phone.
@@ -57,8 +60,8 @@ export class HostedSlipComponent {
     const view = inject(ChangeDetectorRef);
     const timers = inject(Timers);
     const { $lines, $sentBet } = inject(BetSlipService);
-    // A price that moves is drawn with the next pick, or as the slip opens: prices move at any time, also as one is tapped.
-    const own$ = $lines.pipe(filter(({ reason }) => reason !== BetSlipUpdateReason.StateChange));
+    // Out of sight, a price that moves is drawn with the next pick, or as the slip opens.
+    const own$ = $lines.pipe(filter(({ reason }) => !MOVES.includes(reason)));
     const changed = toSignal(merge(own$, $sentBet).pipe(map((_, count) => count)));
     const { inSight } = inject(SlipStore);
     effect((onCleanup) => {
