@@ -9,12 +9,13 @@ import type { MultiplierChoice } from '../model/bet-line';
   template: `
     <label>
       <span>{{ 'BETSLIP.MULTIPLICATOR' | i18n }}</span>
-      <span class="input">
+      <span class="input native">
         <select #list name="multiplier" [disabled]="choices().length < 2" (change)="chosen.emit(+list.value)">
           @for (choice of choices(); track choice.value) {
             <option [value]="choice.value" [selected]="choice.value === multiplier()">{{ choice.label }}</option>
           }
         </select>
+        <i class="icon kq-arrow-down" aria-hidden="true"></i>
       </span>
     </label>
   `,
