@@ -35,6 +35,7 @@ import type { Event } from '../../core/wire/catalogue';
   styles: `
     @layer components {
       :host {
+        position: relative;
         display: grid;
         grid-template-columns: 3.25rem minmax(0, 1fr) auto;
         column-gap: var(--space-3);
@@ -85,8 +86,15 @@ import type { Event } from '../../core/wire/catalogue';
         block-size: 1em;
       }
       .btn {
+        position: static;
         grid-column: 3;
         grid-row: 1 / 3;
+      }
+      /* The whole row leads on. */
+      .btn::after {
+        content: '';
+        position: absolute;
+        inset: 0;
       }
       @media (min-width: 1024px) {
         :host {
