@@ -363,6 +363,7 @@ export class BetSlipComponent implements OnInit {
   protected closeBetValidation(keepSelection: boolean): void {
     this.slip.closeConfirmation(keepSelection);
     this.onClose();
+    this.keepPlace();
   }
 
   protected dismissFailure(): void {
