@@ -3,7 +3,7 @@ import type { BetSystem } from '../src/core/wire/placed-bet.ts';
 import { expectLoggedIn, logIn } from './support/log-in.ts';
 import { FAULTS, letPass, prepareFault } from './support/lost-answers.ts';
 import { ownRecord } from './support/own-record.ts';
-import { expect, test } from './support/site.ts';
+import { type Controls, expect, test } from './support/site.ts';
 import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
 
 // The worker would fetch behind the back of a test.
@@ -153,6 +153,20 @@ test.describe('a bet', () => {
     await acceptAnyOdds(page);
   }
 
+  /** Of the first pick on the slip. The page has heard of it then. */
+  async function movePrice(page: Page, control: Controls): Promise<void> {
+    const line = slipOf(page).getByRole('listitem').first();
+    const link = await line.getByRole('link').getAttribute('href');
+    const id = Number(link!.split('/').at(-1));
+    const event = (await (await page.request.get(`/platform/catalogue/events/${id}`)).json()) as {
+      eventBetTypes: { id: number; eventBetTypeItems: { id: number }[] }[];
+    };
+    const [market] = event.eventBetTypes;
+    const eventBetTypeItems = market!.eventBetTypeItems.map((item) => ({ id: item.id, odds: 7.77 }));
+    await control.changeEvent(id, { eventBetTypes: [{ id: market!.id, eventBetTypeItems }] });
+    await expect(line).toContainText('7.77');
+  }
+
   test('that is booked long after a reload is found, and pressed again it is one', async ({ page, control }) => {
     const bets = betsSince(ownRecord(page), await control.now());
     await page.clock.install();
@@ -257,7 +271,7 @@ test.describe('a bet', () => {
     expect(new Set(keys).size).toBe(2);
   });
 
-  test('that is pressed in another tab as well, because the first one hangs, is one', async ({
+  test('that is pressed in another tab as well, because the first one hangs, is one, at whichever price', async ({
     page,
     context,
     control,
@@ -269,11 +283,17 @@ test.describe('a bet', () => {
     await logInAs(tab);
     await expect(slipOf(tab).getByRole('listitem')).toHaveCount(2);
     await acceptAnyOdds(tab);
-    await control.answer({ method: 'POST', path: 'betting/betting', delayMs: 2000, times: 1 });
+    let letGo = (): void => undefined;
+    const isLetGo = new Promise<void>((resolve) => (letGo = resolve));
+    const hangs = page.waitForRequest('**/betting/betting');
+    await page.route('**/betting/betting', (route) => isLetGo.then(() => route.continue()));
     await place(page).click();
-    await expect.poll(async () => (await control.requests('betting/betting')).length).toBe(1);
+    await hangs;
+    await movePrice(tab, control);
     await place(tab).click();
-    for (const one of [tab, page]) await expect(confirmation(one)).toBeVisible();
+    await expect(confirmation(tab)).toBeVisible();
+    letGo();
+    await expect(confirmation(page)).toBeVisible();
     expect(await bets()).toBe(1);
   });
 
@@ -287,16 +307,7 @@ test.describe('a bet', () => {
     await acceptAnyOdds(tab);
     await place(page).click();
     await expect(confirmation(page)).toBeVisible();
-
-    const link = await lines.first().getByRole('link').getAttribute('href');
-    const id = Number(link!.split('/').at(-1));
-    const event = (await (await tab.request.get(`/platform/catalogue/events/${id}`)).json()) as {
-      eventBetTypes: { id: number; eventBetTypeItems: { id: number }[] }[];
-    };
-    const [market] = event.eventBetTypes;
-    const eventBetTypeItems = market!.eventBetTypeItems.map((item) => ({ id: item.id, odds: 7.77 }));
-    await control.changeEvent(id, { eventBetTypes: [{ id: market!.id, eventBetTypeItems }] });
-    await expect(lines.first()).toContainText('7.77');
+    await movePrice(tab, control);
     for (const one of [tab, page]) {
       await one.reload();
       await expect(slipOf(one)).toContainText('No picks yet');

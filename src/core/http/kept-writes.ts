@@ -22,6 +22,8 @@ export interface KeptWrite extends Wanted {
   readonly isOpen: boolean;
   /** The key has led to something else than an answer: if the write is not found either, the next needs another one. */
   readonly isSpent?: boolean;
+  /** It was sent more than once, perhaps by another tab. */
+  readonly isRepeated?: boolean;
 }
 
 /** Whoever wants the same after so long wants it anew. */
@@ -36,11 +38,12 @@ export class KeptWrites {
   /** The write as it is to be sent now: under its old key, if the same was sent before and not answered. */
   take({ name, customerId, content }: Wanted): KeptWrite {
     const wanted = { name, customerId, content };
-    const write = this.of(wanted) ?? { ...wanted, key: createUuid(), sentAt: this.clock.read(), isOpen: true };
+    const known = this.of(wanted);
+    const write = known ?? { ...wanted, key: createUuid(), sentAt: this.clock.read(), isOpen: true };
     const others = this.all().filter((one) => !isSame(one, write));
     // What a visitor has left is of no use to the customer who has logged in since.
     const useful = others.filter((one) => customerId === null || one.customerId !== null);
-    this.save([...useful, { ...write, isOpen: true }]);
+    this.save([...useful, { ...write, isOpen: true, isRepeated: !!known }]);
     return write;
   }
 
@@ -53,6 +56,11 @@ export class KeptWrites {
 
   of(wanted: Wanted): KeptWrite | undefined {
     return this.all().find((one) => isSame(one, wanted));
+  }
+
+  /** Whether the platform may have had this key before. One that is kept no more was answered in another tab. */
+  isRepeated({ key }: KeptWrite): boolean {
+    return this.all().find((one) => one.key === key)?.isRepeated ?? true;
   }
 
   /** The customer's latest write of this name whose fate is not known. */
