@@ -360,6 +360,27 @@ describe('a bet on its way', () => {
     expect([found.sent?.state, found.sent?.response, found.lines]).toEqual(['placed', answer, []]);
   });
 
+  it('is not taken for an equal one of the same second whose answer is lost', async () => {
+    const { slip, request, outcome, asked } = await send();
+    request.flush(answer);
+    await outcome;
+    slip.closeConfirmation(true);
+    slip.placeBet();
+    const second = await vi.waitFor(() => asked('/betting/betting'), PATIENCE);
+    const booked = { ...inHistory, betDate: new Date().toISOString() };
+    vi.useFakeTimers();
+    try {
+      second.error(new ProgressEvent('error'));
+      asked('/reporting/history').flush([booked]);
+      expect((await shown(slip)).sent?.state).toBe('unclear');
+      await vi.advanceTimersByTimeAsync(3000);
+      asked('/reporting/history').flush([{ ...booked, id: 502 }, booked]);
+    } finally {
+      vi.useRealTimers();
+    }
+    expect((await shown(slip)).sent?.response).toEqual({ ...answer, betSystemsIds: [502] });
+  });
+
   it('stays known when somebody else places one in another tab', async () => {
     const { request, outcome } = await send();
     const other = { customerId: 8, press: 'other', slip: { betLines: [] } };

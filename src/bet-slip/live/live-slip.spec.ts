@@ -26,7 +26,8 @@ describe('the news of the hubs', () => {
   it('changes only what it names', async () => {
     const { slip, push } = start(vi.fn());
     slip.addBetLine(pickOf(1, 2));
-    for (const odds of [undefined, null]) {
+    // Without a price a selection has odds of 1.
+    for (const odds of [undefined, null, 1]) {
       push.eventBetTypeChanged$.next({
         eventId: 1,
         eventBetTypeId: 10,
