@@ -297,17 +297,15 @@ test.describe('a bet', () => {
     expect(await bets()).toBe(1);
   });
 
-  test('stays placed in another tab, whatever the prices do there', async ({ page, context, control }) => {
+  test('stands in no other tab, ready to be placed again', async ({ page, context }) => {
     await openWithPicks(page, 0, 1);
     const tab = await context.newPage();
     await tab.goto('/sports');
     await logInAs(tab);
-    const lines = slipOf(tab).getByRole('listitem');
-    await expect(lines).toHaveCount(2);
-    await acceptAnyOdds(tab);
+    await expect(slipOf(tab).getByRole('listitem')).toHaveCount(2);
     await place(page).click();
     await expect(confirmation(page)).toBeVisible();
-    await movePrice(tab, control);
+    await expect(slipOf(tab)).toContainText('No picks yet');
     for (const one of [tab, page]) {
       await one.reload();
       await expect(slipOf(one)).toContainText('No picks yet');

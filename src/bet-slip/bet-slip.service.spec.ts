@@ -168,22 +168,6 @@ it('keeps and repeats picks that start within minutes, where the device’s cloc
   expect(await vi.waitFor(() => asked('/rebet'), PATIENCE)).toBeDefined();
 });
 
-it('what happens to a race brings no bet back that was placed in another tab', () => {
-  const { slip } = start();
-  const race = pickOf(14, 0, {
-    betCategoryType: 'HorseRacingMutualOperatorPool',
-    eventType: 'HorseRace',
-    betTypeId: 6,
-  });
-  slip.addBetLine(race);
-  const category = 'betslip:horseracingmutualinternationalpool';
-  localStorage.setItem(category, JSON.stringify({ betLines: [], amounts: [], owner: 7 }));
-  slip.renewBetLine({ ...race, runners: [] });
-  slip.changeCurrentBetCategory('SportsFixedOdds');
-  slip.changeCurrentBetCategory('HorseRacingMutualOperatorPool');
-  expect(slip.hasBets()).toBe(false);
-});
-
 describe('a bet on its way', () => {
   async function send(picks: BetLine[] = [pickOf(1, 2), pickOf(2, 3)]) {
     const started = start();

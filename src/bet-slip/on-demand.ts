@@ -4,3 +4,4 @@ export { FailureTexts } from './panel/failure-texts.service';
 export { BetCodes } from './requests/bet-codes.service';
 export { BetSender } from './requests/bet-sender.service';
 export { markRefusedLines, withStakeFailure } from './requests/request-failure';
+export { wantedBy } from './requests/wanted-bet';

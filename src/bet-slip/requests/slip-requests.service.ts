@@ -6,6 +6,7 @@ import {
   concatMap,
   defer,
   EMPTY,
+  filter,
   finalize,
   first,
   from,
@@ -73,6 +74,14 @@ export class SlipRequests {
     for (const bet of this.store.pendingBets) this.find(bet);
     // Who comes next is not offered what this customer has bet.
     this.store.customerId$.pipe(takeUntilDestroyed()).subscribe(() => this.lastSelections.set(new Map()));
+    // What was placed in another tab must not stand here, ready to be placed again.
+    this.storage.endedElsewhere$
+      .pipe(
+        filter(() => this.store.slip.lines.length > 0),
+        switchMap((bets) => from(import('../on-demand')).pipe(filter((tools) => this.isAmong(bets, tools)))),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.store.enter(this.store.slip.category));
     // What sends the bet is there before the customer wants it. After a release it may be gone, and the page has to be
     // loaded anew: the error handler knows.
     const errors = inject(ErrorHandler);
@@ -171,6 +180,14 @@ export class SlipRequests {
 
   repeatBet(bet: BetSystem, type: BetSystemType): Observable<PicksToLoad | null> {
     return this.ask(({ BetCodes }) => this.injector.get(BetCodes).repeat(bet, type));
+  }
+
+  private isAmong(bets: readonly PendingBet[], { wantedBy }: Tools): boolean {
+    const own = JSON.stringify(wantedBy(this.asSent()));
+    const customerId = this.customer()?.id;
+    const isSame = (bet: PendingBet): boolean =>
+      bet.customerId === customerId && JSON.stringify(wantedBy(bet.slip)) === own;
+    return !this.isLocked && bets.some(isSame);
   }
 
   /** Takes up a bet that was sent before the page was loaded. */

@@ -1,5 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { EMPTY, filter, fromEvent, map, type Observable } from 'rxjs';
+import { WINDOW } from '../../core/browser/window';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
+import { readStoredText } from '../../core/storage/stored-text';
 import { STORED } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
 import { BetCategoryType } from '../../core/wire/enumerations';
@@ -12,6 +15,20 @@ import type { Slip, SlipRules } from './slip';
 export class SlipStorage {
   private readonly values = inject(StoredValues);
   private readonly clock = inject(PlatformClock);
+  private readonly window = inject(WINDOW);
+
+  /** Bets whose fate another tab has just heard. */
+  readonly endedElsewhere$: Observable<PendingBet[]> = this.window
+    ? fromEvent<StorageEvent>(this.window, 'storage').pipe(
+        filter(({ key, oldValue }) => key === STORED.pendingBets.key && !!oldValue),
+        map(({ oldValue, newValue }) => {
+          const left = readPending(readStoredText(newValue ?? ''));
+          return readPending(readStoredText(oldValue ?? '')).filter(
+            ({ press }) => !left.some((bet) => bet.press === press),
+          );
+        }),
+      )
+    : EMPTY;
 
   category(): BetCategoryType {
     const stored = this.values.get(STORED.slipCategory);
@@ -70,11 +87,14 @@ export class SlipStorage {
   }
 
   loadPending(): PendingBet[] {
-    const stored = this.values.get(STORED.pendingBets);
-    if (!Array.isArray(stored)) return [];
-    return (stored as PendingBet[]).map((bet) => ({
-      ...bet,
-      slip: { ...bet.slip, betLines: bet.slip.betLines.map(readLine) },
-    }));
+    return readPending(this.values.get(STORED.pendingBets));
   }
+}
+
+function readPending(stored: unknown): PendingBet[] {
+  if (!Array.isArray(stored)) return [];
+  return (stored as PendingBet[]).map((bet) => ({
+    ...bet,
+    slip: { ...bet.slip, betLines: bet.slip.betLines.map(readLine) },
+  }));
 }

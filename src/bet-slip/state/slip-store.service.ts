@@ -115,11 +115,11 @@ export class SlipStore {
   /** A bet that was not placed gives its picks back. On another category's slip they wait in the storage. */
   giveBack(bet: PendingBet, failure: BetSlipRequestError, mark?: MarkLines): void {
     const isShown = this.sentBet$.value?.slip === bet.slip;
+    // First, because another tab takes what is stored once the bet is gone.
+    this.storage.save(slipOfBet(bet));
     this.follow(bet, null);
-    const { betCategory: category } = bet.slip;
     if (isShown) this.changeLines(mark ?? ((lines) => lines));
-    else this.storage.save(slipOfBet(bet));
-    this.setFailure(category, failure);
+    this.setFailure(bet.slip.betCategory, failure);
   }
 
   /** For what happens to the lines, not for what the customer does. */

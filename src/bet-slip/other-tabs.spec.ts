@@ -1,0 +1,55 @@
+import type { BetCategoryType } from '../core/wire/enumerations';
+import type { BetLine } from './model/bet-line';
+import { pickOf } from './testing/records';
+import { shown, start } from './testing/start-slip';
+
+describe('what another tab has placed', () => {
+  const race = pickOf(14, 0, {
+    betCategoryType: 'HorseRacingMutualOperatorPool',
+    eventType: 'HorseRace',
+    betTypeId: 6,
+  });
+  const moved = { eventId: 1, eventBetTypeId: 10, items: [{ eventBetTypeItemId: 100, odds: 3 }] };
+  it.each<[string, BetLine, string, BetCategoryType, (started: ReturnType<typeof start>) => void]>([
+    [
+      'a race',
+      race,
+      'horseracingmutualinternationalpool',
+      'SportsFixedOdds',
+      ({ slip }) => slip.renewBetLine({ ...race, runners: [] }),
+    ],
+    [
+      'a price',
+      pickOf(1, 2),
+      'sportsfixedodds',
+      'VirtualFixedOdds',
+      ({ push }) => push.eventBetTypeChanged$.next(moved),
+    ],
+  ])('does not come back with what happens to %s', (_name, line, place, elsewhere, happen) => {
+    const started = start();
+    const { slip } = started;
+    slip.addBetLine(line);
+    localStorage.setItem(`betslip:${place}`, JSON.stringify({ betLines: [], amounts: [], owner: 7 }));
+    happen(started);
+    slip.changeCurrentBetCategory(elsewhere);
+    slip.changeCurrentBetCategory(line.betCategoryType);
+    expect(slip.hasBets()).toBe(false);
+  });
+
+  it('cannot be placed here again, while other picks and stakes stay', async () => {
+    const { slip } = start();
+    for (const id of [1, 2]) slip.addBetLine(pickOf(id, 2));
+    slip.updateBetLine(0, 10);
+    localStorage.setItem('betslip:sportsfixedodds', JSON.stringify({ betLines: [], amounts: [], owner: 7 }));
+    const { lines: betLines, mode: betSlipMode } = await shown(slip);
+    const leftAfter = async (customerId: number, stake: number) => {
+      const amounts = { values: [{ amount: stake }] };
+      const sent = { betCategory: 'SportsFixedOdds', betLines, betSlipMode, amounts, instantGameTransactions: [] };
+      const oldValue = JSON.stringify([{ customerId, press: 'there', slip: sent }]);
+      dispatchEvent(new StorageEvent('storage', { key: 'betslip:pendingbets', oldValue }));
+      await vi.dynamicImportSettled();
+      return (await shown(slip)).lines.length;
+    };
+    expect([await leftAfter(7, 5), await leftAfter(8, 10), await leftAfter(7, 10)]).toEqual([2, 2, 0]);
+  });
+});
