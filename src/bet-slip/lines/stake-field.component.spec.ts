@@ -27,6 +27,36 @@ it.each<[string, boolean, [number, StakeBounds], [number, StakeBounds], string]>
   },
 );
 
+it('a good stake of a system counts while it is typed, and a wrong one leaves the one before', async () => {
+  startCore();
+  const view = TestBed.createComponent(StakeFieldComponent);
+  const set = (name: string, value: unknown) => view.componentRef.setInput(name, value);
+  for (const name of ['strict', 'canBeNothing']) set(name, true);
+  set('bounds', { ...from(0.5), maximum: undefined });
+  set('amount', 3);
+  let counted = 3;
+  view.componentInstance.stakeChange.subscribe((stake) => set('amount', (counted = stake)));
+  await view.whenStable();
+  const field = (view.nativeElement as HTMLElement).querySelector('input')!;
+  const seen: unknown[] = [];
+  const see = async (event: string) => {
+    field.dispatchEvent(new Event(event));
+    await view.whenStable();
+    seen.push([field.value, counted]);
+  };
+  for (const text of ['2', '2.4', '2.45']) {
+    field.value = text;
+    await see('input');
+  }
+  await see('blur');
+  expect(seen).toEqual([
+    ['2', 2],
+    ['2.4', 2.4],
+    ['2.45', 3],
+    ['3.00', 3],
+  ]);
+});
+
 it.each([BetSlipSimpleModeComponent, BetSlipMultipleModeComponent])(
   'no usual stake is offered where the last money alone can be bet (%o)',
   async (mode) => {

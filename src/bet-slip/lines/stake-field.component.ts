@@ -19,6 +19,7 @@ import { hasChoice, type StakeBounds } from '../pricing/stakes';
         [increment]="bounds().increment"
         [allowRealtime]="rule.anyAmount"
         [allowZeroValue]="canBeNothing()"
+        [countsTyped]="true"
         (entered)="stakeChange.emit($event)"
       />
     }
@@ -29,7 +30,7 @@ export class StakeFieldComponent implements OnChanges {
   readonly bounds = input.required<StakeBounds>();
   readonly label = input<string>();
   readonly locked = input(false);
-  /** Only good stakes are taken, once the field is left. */
+  /** Only good stakes are taken. Any other gives way to the one before, once the field is left. */
   readonly strict = input(false, { transform: booleanAttribute });
   /** Whether the stake may be left out. */
   readonly canBeNothing = input(false, { transform: booleanAttribute });

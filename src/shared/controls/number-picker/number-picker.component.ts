@@ -62,6 +62,11 @@ export class NumberPickerComponent extends ValueControl<number> {
   /** Reports every amount as it is typed, whatever the bounds. */
   readonly allowRealtime = input(false);
   readonly allowZeroValue = input(false);
+  /**
+   * Reports a good amount as it is typed, and for any other the one from before: whatever is reckoned with it is then
+   * what leaving the field would make of it.
+   */
+  readonly countsTyped = input(false);
   readonly handleInputClick = input(false);
   /** Opens another way to enter amounts, which gives them as a stream. */
   readonly onInputClick = input<() => Observable<number | string | null | undefined>>();
@@ -83,6 +88,7 @@ export class NumberPickerComponent extends ValueControl<number> {
   }));
   private readonly amount = signal(0);
   private readonly typed = signal<string | null>(null);
+  private beforeTyping = 0;
   private refusedUnheard = false;
 
   protected readonly text = computed(() => this.typed() ?? this.write(this.amount()));
@@ -121,8 +127,16 @@ export class NumberPickerComponent extends ValueControl<number> {
   }
 
   protected type(text: string): void {
+    if (this.typed() === null) this.beforeTyping = this.amount();
     this.typed.set(text);
-    if (this.allowRealtime()) this.take(this.read(text));
+    const amount = this.read(text);
+    if (this.allowRealtime()) return this.take(amount);
+    if (!this.countsTyped()) return;
+    const counted = isAccepted(amount, this.rules()) ? amount : this.beforeTyping;
+    if (isSameAmount(counted, this.amount())) return;
+    this.amount.set(counted);
+    this.report(counted);
+    this.entered.emit(counted);
   }
 
   protected leave(field: HTMLInputElement): void {
