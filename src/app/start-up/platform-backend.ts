@@ -6,7 +6,7 @@ import {
   type HttpRequest,
   HttpResponse,
 } from '@angular/common/http';
-import { DOCUMENT, inject, Injectable, REQUEST_CONTEXT } from '@angular/core';
+import { DestroyRef, DOCUMENT, inject, Injectable, REQUEST_CONTEXT } from '@angular/core';
 import { interval, map, Observable, raceWith, skip } from 'rxjs';
 import { SIDE_REQUEST } from '../../core/http/side-request';
 import type { PlatformAnswer, ServerContext } from './server-context';
@@ -29,6 +29,7 @@ const LONGEST_ANSWER = 1024 * 1024;
 export class PlatformBackend extends HttpBackend {
   private readonly ownAddress = `${inject(DOCUMENT).location.origin}/`;
   private readonly context = inject<ServerContext>(REQUEST_CONTEXT);
+  private readonly page = inject(DestroyRef);
 
   override handle(request: HttpRequest<unknown>): Observable<HttpEvent<unknown>> {
     const { urlWithParams: url, headers, context } = request;
@@ -36,7 +37,10 @@ export class PlatformBackend extends HttpBackend {
     const address = url.startsWith(this.ownAddress) ? `${platform}/${url.slice(this.ownAddress.length)}` : url;
     const sent = Object.fromEntries(headers.keys().map((name) => [name, headers.getAll(name)!.join(',')]));
     const answer = new Observable<PlatformAnswer>((observer) => {
+      // A page that is given up goes with everything that it still asks for.
+      if (this.page.destroyed) return observer.unsubscribe();
       const left = new AbortController();
+      const stay = this.page.onDestroy(() => observer.unsubscribe());
       ask(address, sent, left.signal).then(
         (value) => {
           observer.next(value);
@@ -44,7 +48,10 @@ export class PlatformBackend extends HttpBackend {
         },
         (error: unknown) => observer.error(new HttpErrorResponse({ error, url })),
       );
-      return () => left.abort();
+      return () => {
+        stay();
+        left.abort();
+      };
     }).pipe(map((value) => this.understand(value, request, address)));
     return context.get(SIDE_REQUEST) ? answer.pipe(raceWith(giveUpSoon(url))) : answer;
   }
