@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { MeetingResults } from '../src/core/wire/catalogue.ts';
 import { logIn } from './support/log-in.ts';
 import { outOfReach } from './support/out-of-reach.ts';
 import { routedViews } from './support/routed-views.ts';
@@ -15,6 +16,8 @@ interface Section {
   folder: string;
   /** Links lead from the first to the others, but for those that are named after it. */
   paths: string[];
+  /** A page that no link leads to at some hours. */
+  findPath?: (page: Page) => Promise<string>;
   /** Pages that these customers see instead of all others. */
   customers?: Record<string, string>;
   /** For small screens alone, or gone at once. */
@@ -26,6 +29,7 @@ const SECTIONS: Section[] = [
   {
     folder: 'horse-racing',
     paths: ['/horseracing', '/horseracing/quinte', '/horseracing/results-pdf', '/horseracing/about/coupons'],
+    findPath: findRaceOfYesterday,
     without: ['kq-section-title', 'kq-horseracing-next-quinte-plus'],
   },
   {
@@ -62,6 +66,14 @@ const POPINS: [string, ...(string | RegExp)[]][] = [
   ['/myaccount/responsible-gambling', 'Beginner', 'Confirm'],
 ];
 
+/** Early in the day no race has ended yet. */
+async function findRaceOfYesterday(page: Page): Promise<string> {
+  const day = new Date(Date.now() - 24 * 3_600_000).toISOString();
+  const answer = await page.request.get(`/platform/catalogue/events/all-horseraces-results?date=${day}`);
+  const [meeting] = (await answer.json()) as MeetingResults[];
+  return `/horseracing/results-details/${meeting!.horseRaces[0]!.id}`;
+}
+
 async function openAs(page: Page, login: string): Promise<Walk> {
   const walk = new Walk(page);
   await page.goto('/sports');
@@ -74,7 +86,7 @@ async function expectWithinReach(page: Page, where: string): Promise<void> {
   await expect.poll(() => outOfReach(page), where).toEqual([]);
 }
 
-for (const { folder, paths, customers = {}, without = [] } of SECTIONS) {
+for (const { folder, paths, findPath, customers = {}, without = [] } of SECTIONS) {
   test(`a mouse gets at everything in ${folder}`, async ({ page, browser }) => {
     // A busy machine is slow, and these are many pages.
     test.slow();
@@ -90,7 +102,8 @@ for (const { folder, paths, customers = {}, without = [] } of SECTIONS) {
     };
 
     const walk = await openAs(page, 'demo-history');
-    for await (const path of walk.through(paths)) {
+    const found = findPath ? [await findPath(page)] : [];
+    for await (const path of walk.through([...paths, ...found])) {
       await look(walk);
       for await (const kind of walk.openings()) await expectWithinReach(page, `${path} with ${kind} open`);
     }

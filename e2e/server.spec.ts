@@ -170,6 +170,22 @@ test('the platform ends, and later hangs: bare pages meanwhile, and rendered one
   await expectPages(TITLE);
 });
 
+test('a platform that was asked once is missed by no page: neither while it hangs, nor when it has ended', async () => {
+  const platform = await startSite('browser');
+  const site = await start({
+    PLATFORM_ADDRESS: platform.address,
+    LONGEST_RENDERING: '5000',
+    ANSWERS_KEPT_FOR: '30000',
+  });
+  const price = />\s*\d+\.\d\d\s*</;
+  expect(await read(`${site.address}/sports`)).toMatch(price);
+  process.kill(platform.id, 'SIGSTOP');
+  expect(await read(`${site.address}/sports`)).toMatch(price);
+  process.kill(platform.id, 'SIGCONT');
+  await platform.stop();
+  expect(await read(`${site.address}/sports`)).toMatch(price);
+});
+
 test('what a page can do without does not keep it: the browser asks again', async ({ page, address, control }) => {
   const sideRequests = ['customer/messages', 'content/cookies-consent', 'templates.json', 'seo_sports.json'];
   const site = await start({ PLATFORM_ADDRESS: address });

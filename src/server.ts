@@ -9,6 +9,7 @@ import type { UrlConfigurationFile } from './core/wire/url-configuration';
 import { Sanitizer } from './shared/foreign/sanitizer';
 import { siteFiles } from './server/site-files';
 import { openServer } from './server/open-server';
+import { PlatformAnswers } from './server/platform-answers';
 import { renderedPages } from './server/rendered-pages';
 import { safetyHeaders } from './server/safety-headers';
 import { ServerLog } from './server/server-log';
@@ -31,10 +32,11 @@ export function createSite(platform = () => settings.platform): RequestHandler[]
   const sheets = smallSheets(browserFolder);
   // Made once: it takes the better part of a second.
   const sanitizer = new Sanitizer(new JSDOM().window);
+  const { ask } = new PlatformAnswers(settings.answersKeptFor);
   const context = (): ServerContext | null => {
     const address = platform();
     if (!address) return null;
-    return { sanitizer, sheets, config: readConfig(), platform: address };
+    return { sanitizer, sheets, config: readConfig(), platform: address, ask };
   };
   return [
     safetyHeaders,

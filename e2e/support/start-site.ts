@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { join, resolve } from 'node:path';
 
 /** Journeys look at rendered pages. A busy machine is slow, not wrong, and what a test has changed is on the next page. */
-export const FOR_TESTS = { LONGEST_RENDERING: '30000', PAGES_KEPT_FOR: '0' };
+export const FOR_TESTS = { LONGEST_RENDERING: '30000', PAGES_KEPT_FOR: '0', ANSWERS_KEPT_FOR: '0' };
 
 const root = join(import.meta.dirname, '../..');
 

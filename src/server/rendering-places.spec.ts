@@ -2,25 +2,48 @@ import { RenderingPlaces } from './rendering-places';
 
 const LONGEST = 900;
 
-/** How many pages get a place at the same moment. */
-function takeAll(places: RenderingPlaces): number {
-  let taken = 0;
-  while (places.take()) taken++;
-  return taken;
+/** Places of a process that is busy for `cost` milliseconds with each page. */
+function open(cost: number) {
+  let busy = 0;
+  const places = new RenderingPlaces(12, LONGEST, () => busy);
+  const takeAll = () => {
+    let taken = 0;
+    while (places.take()) taken++;
+    return taken;
+  };
+  const giveBack = (count: number, end: 'rendered' | 'failed' | 'failed again' = 'rendered') => {
+    for (let page = 0; page < count; page++) {
+      busy += cost;
+      places.giveBack(end);
+    }
+  };
+  return { takeAll, giveBack, become: (other: number) => (cost = other) };
 }
 
-it.each([
-  ['slow', LONGEST / 2],
-  ['failed', Infinity],
-])('after %s pages few are rendered at once, and with fast ones soon as many as before', (_, time) => {
-  const places = new RenderingPlaces(12, LONGEST);
-  expect(takeAll(places)).toBe(12);
-  for (let page = 0; page < 12; page++) places.giveBack(time);
-  expect(takeAll(places)).toBe(1);
-  places.giveBack(100);
-  for (let page = 0; page < 60; page++) {
-    places.take();
-    places.giveBack(100);
-  }
-  expect(takeAll(places)).toBe(12);
+it('so many pages are rendered at once as the processor can end in time', () => {
+  const { takeAll, giveBack, become } = open(100);
+  const turn = (count = 30) => {
+    for (let page = 0; page < count; page++) {
+      const taken = takeAll();
+      giveBack(taken);
+    }
+    return takeAll();
+  };
+  expect(turn()).toBe(5);
+  giveBack(5);
+  become(2000);
+  expect(turn(60)).toBe(1);
+  giveBack(1);
+  become(10);
+  expect(turn(60)).toBe(12);
+});
+
+it('after failures few pages are rendered at once, and with good ones soon as many as before', () => {
+  const { takeAll, giveBack } = open(10);
+  expect(takeAll()).toBe(12);
+  giveBack(12, 'failed');
+  expect(takeAll()).toBe(1);
+  giveBack(1, 'failed again');
+  for (let page = 0; page < 60; page++) giveBack(takeAll());
+  expect(takeAll()).toBe(12);
 });

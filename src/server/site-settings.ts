@@ -9,6 +9,8 @@ export interface SiteSettings {
   longestRendering: number;
   /** Milliseconds for which a rendered page also serves others who ask for it. */
   pagesKeptFor: number;
+  /** Milliseconds for which texts, settings and sports serve further pages. With 0 each page asks for all it needs. */
+  answersKeptFor: number;
 }
 
 export function readSiteSettings(environment: NodeJS.ProcessEnv): SiteSettings {
@@ -18,6 +20,7 @@ export function readSiteSettings(environment: NodeJS.ProcessEnv): SiteSettings {
     pagesAtOnce: readNumber(environment, 'PAGES_AT_ONCE', 12),
     longestRendering: readNumber(environment, 'LONGEST_RENDERING', 900),
     pagesKeptFor: readNumber(environment, 'PAGES_KEPT_FOR', 1000),
+    answersKeptFor: readNumber(environment, 'ANSWERS_KEPT_FOR', 30_000),
   };
 }
 

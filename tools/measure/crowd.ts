@@ -4,12 +4,34 @@ import { startProxy } from '../../e2e/support/start-proxy.ts';
 import { startServerAlone, startSite } from '../../e2e/support/start-site.ts';
 
 /**
- * A crowd at kick-off time, as docs/operating.md sets the site up: site, platform and proxy in three processes.
+ * Who gets a rendered page, with site, platform and proxy in processes of their own as docs/operating.md sets them up: a
+ * crowd that wants the same page at kick-off, then visitors on pages of their own, with a platform that is further and
+ * further away.
  */
 const SECONDS = 15;
 const VISITORS_A_SECOND = 60;
 /** Of 100 visitors, so many get the rendered page in so many milliseconds. */
 const LIMIT = { served: 99, within: 500 };
+
+const BROWSING_SECONDS = 20;
+const BROWSING_A_SECOND = 10;
+/** So many milliseconds each answer of the platform takes longer, and of 100 visitors so many get the rendered page. */
+const DISTANCES = new Map([
+  [0, 95],
+  [40, 95],
+  [80, 90],
+]);
+/** They lead to all others. */
+const ENTRANCES = [
+  '/sports',
+  '/sports/live',
+  '/horseracing',
+  '/virtual',
+  '/draw-games',
+  '/instant-games',
+  '/about/faq',
+];
+
 /** Half of them come for the first time. */
 const COOKIES = ['', 'cus_language=en; cus_oddsformat=Decimal'];
 
@@ -21,13 +43,21 @@ export interface Visit {
   isRendered: boolean;
 }
 
-export async function measureCrowd(seconds = SECONDS, visitors = VISITORS_A_SECOND): Promise<Visit[]> {
+async function measureKickOff(): Promise<boolean> {
   const platform = await startSite('browser');
   const site = await startServerAlone({ PLATFORM_ADDRESS: platform.address });
   const proxy = await startProxy(site.address, platform.address);
   try {
-    for (let visit = 0; visit < 30; visit++) await visitOnce(proxy.address, 0); // the first pages warm it up
-    return await visitSteadily(proxy.address, seconds, visitors);
+    for (let visit = 0; visit < 30; visit++) await visitOnce(proxy.address); // the first pages warm it up
+    const visits = await visitSteadily(proxy.address, SECONDS);
+    const at = timesOf(visits);
+    const served = visits.filter(({ isRendered, wait }) => isRendered && wait <= LIMIT.within).length;
+    const share = (100 * served) / visits.length;
+    console.log(
+      `${visits.length} visits, ${share.toFixed(1)} % got the rendered page within ${LIMIT.within} ms (at least ${LIMIT.served} %)`,
+    );
+    console.log(`first byte: half ${at(0.5)} ms, 99 in 100 ${at(0.99)} ms, all ${at(1)} ms`);
+    return share >= LIMIT.served;
   } finally {
     proxy.stop();
     await site.stop();
@@ -35,30 +65,73 @@ export async function measureCrowd(seconds = SECONDS, visitors = VISITORS_A_SECO
   }
 }
 
+async function measureBrowsing(distance: number, least: number): Promise<boolean> {
+  const platform = await startSite('browser');
+  const away = await startProxy(platform.address, platform.address, distance);
+  const site = await startServerAlone({ PLATFORM_ADDRESS: away.address });
+  try {
+    const pages = await findPages(site.address, BROWSING_SECONDS * BROWSING_A_SECOND);
+    const before = away.taken();
+    const visits = await visitSteadily(site.address, BROWSING_SECONDS, BROWSING_A_SECOND, pages);
+    const requests = (away.taken() - before) / visits.length;
+    const share = (100 * visits.filter(({ isRendered }) => isRendered).length) / visits.length;
+    console.log(
+      `platform ${distance} ms away: ${share.toFixed(1)} % of ${visits.length} different pages rendered (at least ${least} %), ` +
+        `half within ${timesOf(visits)(0.5)} ms, ${requests.toFixed(1)} requests for each`,
+    );
+    return share >= least;
+  } finally {
+    await site.stop();
+    away.stop();
+    await platform.stop();
+  }
+}
+
+/** Follows the links, which warms the server up as well. */
+async function findPages(address: string, count: number): Promise<string[]> {
+  const found = new Set(ENTRANCES);
+  const read = new Set<string>();
+  for (const page of found) {
+    if (found.size >= count && read.size >= 30) break;
+    read.add(page);
+    const text = await (await fetch(address + page)).text();
+    for (const [, link] of text.matchAll(/<a[^>]+href="(\/(?!myaccount)[\w/-]+)"/g)) found.add(link!);
+  }
+  // Those that were not read yet come first.
+  return [...found].sort((one, other) => Number(read.has(one)) - Number(read.has(other))).slice(0, count);
+}
+
 /** So many visitors a second, whether the ones before have their page or not. */
-export async function visitSteadily(address: string, seconds: number, visitors = VISITORS_A_SECOND): Promise<Visit[]> {
+export async function visitSteadily(
+  address: string,
+  seconds: number,
+  visitors = VISITORS_A_SECOND,
+  pages = ['/sports'],
+): Promise<Visit[]> {
   const begin = performance.now();
   const visits: Promise<Visit>[] = [];
   while (visits.length < seconds * visitors) {
     const due = begin + (visits.length * 1000) / visitors;
     const early = due - performance.now();
     if (early > 1) await new Promise((resolve) => setTimeout(resolve, early));
-    visits.push(visitOnce(address, (performance.now() - begin) / 1000));
+    const page = pages[visits.length % pages.length]!;
+    visits.push(visitOnce(address + page, (performance.now() - begin) / 1000));
   }
   return Promise.all(visits);
 }
 
-function visitOnce(address: string, at: number): Promise<Visit> {
+function visitOnce(address: string, at = 0): Promise<Visit> {
   return new Promise((resolve, reject) => {
     const begin = performance.now();
     const cookie = COOKIES[Math.floor(Math.random() * COOKIES.length)];
-    get(`${address}/sports`, { agent: false, headers: { cookie, 'accept-encoding': 'br' } }, (answer) => {
+    get(address, { agent: false, headers: { cookie, 'accept-encoding': 'br' } }, (answer) => {
       answer.once('readable', () => {
         const wait = performance.now() - begin;
         const parts: Buffer[] = [];
         answer.on('data', (part: Buffer) => parts.push(part));
         answer.on('end', () => {
-          const isRendered = brotliDecompressSync(Buffer.concat(parts)).includes('<h1');
+          // Some addresses are answered by naming another one.
+          const isRendered = answer.statusCode === 302 || brotliDecompressSync(Buffer.concat(parts)).includes('<h1');
           resolve({ at, wait, isRendered });
         });
       });
@@ -66,15 +139,14 @@ function visitOnce(address: string, at: number): Promise<Visit> {
   });
 }
 
-if (import.meta.main) {
-  const visits = await measureCrowd();
+/** The longest wait of such a share of the visitors. */
+function timesOf(visits: readonly Visit[]): (share: number) => string {
   const waits = visits.map(({ wait }) => wait).sort((a, b) => a - b);
-  const at = (share: number): string => waits[Math.floor(share * (waits.length - 1))]!.toFixed(0);
-  const served = visits.filter(({ isRendered, wait }) => isRendered && wait <= LIMIT.within).length;
-  const share = (100 * served) / visits.length;
-  console.log(
-    `${visits.length} visits, ${share.toFixed(1)} % got the rendered page within ${LIMIT.within} ms (at least ${LIMIT.served} %)`,
-  );
-  console.log(`first byte: half ${at(0.5)} ms, 99 in 100 ${at(0.99)} ms, all ${at(1)} ms`);
-  process.exitCode = share < LIMIT.served ? 1 : 0;
+  return (share) => waits[Math.floor(share * (waits.length - 1))]!.toFixed(0);
+}
+
+if (import.meta.main) {
+  const results = [await measureKickOff()];
+  for (const [distance, least] of DISTANCES) results.push(await measureBrowsing(distance, least));
+  process.exitCode = results.every(Boolean) ? 0 : 1;
 }

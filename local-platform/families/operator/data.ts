@@ -5,7 +5,7 @@ import type { Family, PlatformCore } from '../../core/family.ts';
 export function operatorData({ operator }: PlatformCore): Family {
   const routes = Router();
   routes.get('/operatordata/commercial-code', (_request, response) => {
-    response.type('text/plain').set('Cache-Control', 'no-store').send(operator.code);
+    response.type('text/plain').send(operator.code);
   });
   routes.post('/visitor', (_request, response) => {
     response.json({});

@@ -18,7 +18,8 @@ export function operatorFiles({ operator }: PlatformCore): Family {
   routes.get('/:code/:folder/:file', (request, response, next) => {
     const { code, folder, file } = request.params;
     const path = operator.file(code, folder, file);
-    if (path) response.sendFile(path);
+    // Without a word of their age, as the other answers: browsers ask each time, the site's server keeps them shortly.
+    if (path) response.sendFile(path, { cacheControl: false, lastModified: false });
     else next();
   });
 

@@ -1,8 +1,15 @@
-import { FetchBackend, HttpErrorResponse, type HttpEvent, HttpEventType, type HttpRequest } from '@angular/common/http';
-import { DOCUMENT, inject, Injectable, REQUEST_CONTEXT } from '@angular/core';
-import { interval, map, merge, type Observable, skip, takeWhile, tap } from 'rxjs';
+import {
+  HttpBackend,
+  HttpErrorResponse,
+  type HttpEvent,
+  HttpHeaders,
+  type HttpRequest,
+  HttpResponse,
+} from '@angular/common/http';
+import { DestroyRef, DOCUMENT, inject, Injectable, REQUEST_CONTEXT } from '@angular/core';
+import { interval, map, Observable, raceWith, skip } from 'rxjs';
 import { SIDE_REQUEST } from '../../core/http/side-request';
-import { FROM_RENDERER, type ServerContext } from './server-context';
+import type { PlatformAnswer, ServerContext } from './server-context';
 
 /** What a page can do without must not keep it from the visitor. The browser asks again for what is missing. */
 const LONGEST_SIDE_REQUEST = 300;
@@ -11,46 +18,70 @@ const LONGEST_SIDE_REQUEST = 300;
  * would be over before an answer that has long arrived is read.
  */
 const STEP = 20;
-/** The framework's number for an answer that is longer than it takes on a server. */
-const TOO_LONG = -2825;
+/** In characters. What is longer would make the page slower than a request of the browser's own. */
+const LONGEST_ANSWER = 1024 * 1024;
 
 /**
- * Sends the server's requests. The application asks below its own address, as in the browser, so that the browser finds
- * the answers in the page; here that address is exchanged for the platform's.
+ * Reads what a page shows: nothing is written before a browser has it. The application asks below its own address, as in
+ * the browser, so that the browser finds the answers in the page; here that address is exchanged for the platform's.
  */
 @Injectable()
-export class PlatformBackend extends FetchBackend {
+export class PlatformBackend extends HttpBackend {
   private readonly ownAddress = `${inject(DOCUMENT).location.origin}/`;
-  private readonly context = inject<ServerContext>(REQUEST_CONTEXT, { optional: true });
+  private readonly context = inject<ServerContext>(REQUEST_CONTEXT);
+  private readonly page = inject(DestroyRef);
 
   override handle(request: HttpRequest<unknown>): Observable<HttpEvent<unknown>> {
-    const { url, context } = request;
-    const platform = this.context?.platform;
-    const isOwn = platform && url.startsWith(this.ownAddress);
-    const asked = request.clone({
-      url: isOwn ? `${platform}/${url.slice(this.ownAddress.length)}` : url,
-      setHeaders: { [FROM_RENDERER]: '1' },
-    });
-    const answer = super
-      .handle(asked)
-      .pipe(tap({ error: (failure: HttpErrorResponse) => this.reportTooLong(asked.url, failure) }));
-    return context.get(SIDE_REQUEST) ? giveUpSoon(answer, url) : answer;
+    const { urlWithParams: url, headers, context } = request;
+    const { platform, ask } = this.context;
+    const address = url.startsWith(this.ownAddress) ? `${platform}/${url.slice(this.ownAddress.length)}` : url;
+    const sent = Object.fromEntries(headers.keys().map((name) => [name, headers.getAll(name)!.join(',')]));
+    const answer = new Observable<PlatformAnswer>((observer) => {
+      // A page that is given up goes with everything that it still asks for.
+      if (this.page.destroyed) return observer.unsubscribe();
+      const left = new AbortController();
+      const stay = this.page.onDestroy(() => observer.unsubscribe());
+      ask(address, sent, left.signal).then(
+        (value) => {
+          observer.next(value);
+          observer.complete();
+        },
+        (error: unknown) => observer.error(new HttpErrorResponse({ error, url })),
+      );
+      return () => {
+        stay();
+        left.abort();
+      };
+    }).pipe(map((value) => this.understand(value, request, address)));
+    return context.get(SIDE_REQUEST) ? answer.pipe(raceWith(giveUpSoon(url))) : answer;
   }
 
-  /** The page shows a loader in its place. */
-  private reportTooLong(url: string, failure: HttpErrorResponse): void {
-    const { code } = (failure.error ?? {}) as { code?: number };
-    if (code !== TOO_LONG) return;
-    this.context?.report?.({ message: `The answer of ${url} is longer than 1 MB: the browser asks for it` });
+  private understand(answer: PlatformAnswer, request: HttpRequest<unknown>, address: string): HttpResponse<unknown> {
+    const { status, statusText, text } = answer;
+    const head = { status, statusText, url: request.urlWithParams, headers: new HttpHeaders(answer.headers) };
+    if (text.length > LONGEST_ANSWER) {
+      // The page shows a loader in its place.
+      const message = `The answer of ${address} is longer than 1 MB: the browser asks for it`;
+      this.context.report?.({ message });
+      throw new HttpErrorResponse({ ...head, error: message });
+    }
+    const isGood = status >= 200 && status < 300;
+    let body: unknown = text;
+    try {
+      if (request.responseType === 'json') body = text ? JSON.parse(text) : null;
+    } catch (error) {
+      if (isGood) throw new HttpErrorResponse({ ...head, error });
+    }
+    if (!isGood) throw new HttpErrorResponse({ ...head, error: body });
+    return new HttpResponse({ ...head, body });
   }
 }
 
-function giveUpSoon(answer: Observable<HttpEvent<unknown>>, url: string): Observable<HttpEvent<unknown>> {
-  const limit = interval(STEP).pipe(
+function giveUpSoon(url: string): Observable<never> {
+  return interval(STEP).pipe(
     skip(LONGEST_SIDE_REQUEST / STEP - 1),
     map(() => {
       throw new HttpErrorResponse({ url, statusText: 'The page goes out without it' });
     }),
   );
-  return merge(answer, limit).pipe(takeWhile(({ type }) => type !== HttpEventType.Response, true));
 }

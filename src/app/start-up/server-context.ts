@@ -5,11 +5,27 @@ import type { SanitizerContext } from '../../shared/foreign/ready-sanitizer';
 /** Marks what the server asks while it renders a page. */
 export const FROM_RENDERER = 'x-from-renderer';
 
+/** An answer of the platform, whatever it says. */
+export interface PlatformAnswer {
+  status: number;
+  statusText: string;
+  headers: Headers;
+  text: string;
+}
+
+/** Fails when there is no answer at all. `left` tells that nobody waits for it any more. */
+export type AskPlatform = (
+  address: string,
+  headers: Record<string, string>,
+  left: AbortSignal,
+) => Promise<PlatformAnswer>;
+
 /** What the hosting server hands over with a request. */
 export interface ServerContext extends SanitizerContext, SheetsContext {
   config?: UrlConfigurationFile;
   /** Where the platform answers the server; the visitor's browser asks it below the site's own address. */
   platform?: string;
+  ask: AskPlatform;
   /** Takes what went wrong while the page was rendered. */
   report?: (failure: unknown) => void;
 }

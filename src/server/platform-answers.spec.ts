@@ -1,0 +1,156 @@
+import { PlatformAnswers } from './platform-answers';
+
+const TEXTS = 'https://platform.example/files/lf/templates.json';
+const PRICES = 'https://platform.example/catalogue/events/sports/popular?take=30';
+
+interface Asked {
+  address: string;
+  language?: string;
+  hasEnded: () => boolean;
+  answer: (text: string, init?: ResponseInit) => void;
+  fail: () => void;
+}
+
+/** A platform that answers when the test says so, or at once with the number of the request. */
+function start({ answersAtOnce = true, headers = {} } = {}) {
+  const asked: Asked[] = [];
+  vi.stubGlobal('fetch', (address: string, { headers: sent, signal }: RequestInit) => {
+    return new Promise<Response>((resolve, reject) => {
+      signal!.addEventListener('abort', () => reject(signal!.reason as Error));
+      asked.push({
+        address,
+        language: (sent as Record<string, string>)['Accept-Language'],
+        hasEnded: () => signal!.aborted,
+        answer: (text, init) => resolve(new Response(text, init)),
+        fail: () => reject(new TypeError('fetch failed')),
+      });
+      if (answersAtOnce) asked.at(-1)!.answer(`${asked.length}`, { headers });
+    });
+  });
+  const { ask } = new PlatformAnswers(30_000);
+  const read = async (address: string, sent: Record<string, string> = {}, left = new AbortController()) =>
+    (await ask(address, sent, left.signal)).text;
+  const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+  const hold = () => (answersAtOnce = false);
+  return { asked, read, pass, hold };
+}
+
+describe('the answers of the platform', () => {
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+
+  it.each([
+    ['texts for half a minute', TEXTS, {}, 14, 30],
+    ['prices for a second', PRICES, {}, 0.9, 1.1],
+    ['what the platform sets a time for', PRICES, { 'cache-control': 'max-age=4' }, 3.9, 4.1],
+    ['what the platform lets servers keep', TEXTS, { 'cache-control': 'max-age=0, s-maxage=4' }, 3.9, 4.1],
+  ])('are asked once for all pages: %s', async (_, address, headers, shorter, longer) => {
+    const { asked, read, pass, hold } = start({ headers });
+    expect(await Promise.all([read(address), read(address)])).toEqual(['1', '1']);
+    await pass(shorter);
+    expect(await read(address)).toBe('1');
+    expect(asked).toHaveLength(1);
+    // Nobody renews it meanwhile.
+    hold();
+    await pass(longer - shorter);
+    void read(address);
+    expect(asked.length).toBeGreaterThan(1);
+  });
+
+  it.each([
+    ['must not be stored', { headers: { 'cache-control': 'no-store' } }],
+    ['is for one visitor', { headers: { 'cache-control': 'private, max-age=60' } }],
+    ['sets a cookie', { headers: { 'set-cookie': 'visitor=1' } }],
+    ['is a failure', { status: 503 }],
+    ['is missing', { status: 404 }],
+    ['is a page of a proxy', {}, '<!DOCTYPE html><p>Try later'],
+  ])('are asked for anew when the last one %s', async (_, init, text = 'own') => {
+    const { asked, read, hold } = start();
+    hold();
+    const first = read(TEXTS);
+    asked[0]!.answer(text, init);
+    expect(await first).toBe(text);
+    void read(TEXTS);
+    expect(asked).toHaveLength(2);
+  });
+
+  it('are never somebody else’s, nor in another language', async () => {
+    const { asked, read } = start();
+    const visitors: [string, Record<string, string>][] = [
+      [TEXTS, { 'Accept-Language': 'en' }],
+      [TEXTS, { 'Accept-Language': 'fr' }],
+      [TEXTS, { 'Accept-Language': 'en', Authorization: 'Bearer one' }],
+      [TEXTS, { 'Accept-Language': 'en', Authorization: 'Bearer one' }],
+      [TEXTS, { ASession: '1f0' }],
+      [TEXTS, { AKey: '1e5' }],
+      [`${TEXTS}?session=1f0`, {}],
+      [`${TEXTS}?session=1f0`, {}],
+    ];
+    const answers = await Promise.all(visitors.map(([address, headers]) => read(address, headers)));
+    expect(new Set(answers).size).toBe(visitors.length);
+    expect([await read(TEXTS, { 'Accept-Language': 'en' }), await read(TEXTS, { 'Accept-Language': 'fr' })]).toEqual([
+      '1',
+      '2',
+    ]);
+    expect(asked).toHaveLength(visitors.length);
+  });
+
+  it('are there before anybody waits for them, however long nobody came', async () => {
+    const { asked, read, pass, hold } = start();
+    await read(TEXTS);
+    await pass(12 * 3600);
+    hold();
+    const known = asked.length;
+    expect(await read(TEXTS)).toBe(`${known}`);
+    await pass(9);
+    expect(await read(TEXTS)).toBe(`${known}`);
+  });
+
+  it.each<[string, (call: Asked) => void, number]>([
+    ['fails', (call) => call.answer('down', { status: 503 }), 0],
+    ['is away', (call) => call.fail(), 0],
+    ['is a page of a proxy', (call) => call.answer('<html>'), 0],
+    ['hangs', () => undefined, 0.5],
+  ])('stay while the platform %s, and are new as soon as it is back', async (_, end, wait) => {
+    const { asked, read, pass, hold } = start();
+    await read(PRICES);
+    await pass(10);
+    hold();
+    const second = read(PRICES);
+    end(asked[1]!);
+    await pass(wait);
+    expect(await second).toBe('1');
+    // Nobody else waits for it now.
+    expect(await read(PRICES)).toBe('1');
+    await pass(16);
+    const third = read(PRICES);
+    asked.at(-1)!.answer('new');
+    expect(await third).toBe('new');
+    // Older ones are worth nothing.
+    await pass(61);
+    const heard = vi.fn();
+    void read(PRICES).then(heard);
+    await pass(1);
+    expect(heard).not.toHaveBeenCalled();
+    asked.at(-1)!.answer('newest');
+    await pass(0);
+    expect(heard).toHaveBeenCalledWith('newest');
+  });
+
+  it('are no longer asked for once nobody waits, and arrive for those who still do', async () => {
+    const { asked, read } = start({ answersAtOnce: false });
+    const [first, second] = [new AbortController(), new AbortController()];
+    const answers = [read(TEXTS, {}, first), read(TEXTS, {}, second)];
+    first.abort();
+    expect(asked.map(({ hasEnded }) => hasEnded())).toEqual([false]);
+    second.abort();
+    expect(asked[0]!.hasEnded()).toBe(true);
+    await expect(Promise.all(answers)).rejects.toThrow();
+    const third = read(TEXTS);
+    asked[1]!.answer('there');
+    expect(await third).toBe('there');
+  });
+});

@@ -1,0 +1,186 @@
+import CachePolicy from 'http-cache-semantics';
+import { type AskPlatform, FROM_RENDERER, type PlatformAnswer } from '../app/start-up/server-context';
+
+/** Texts, settings, contents, icons and sports. All else has prices, or changes with them. */
+const SLOW_TO_CHANGE = /\.(json|svg)$|\/(bet-types|eventcategories|icons|instantgames|messages|operatordata)(\/|$)/;
+
+/** In milliseconds. After so long without a new answer an old one is taken, and nobody waits again before the next try. */
+const PATIENCE = 400;
+const STEP = 20;
+const NEXT_TRY = 5000;
+const LONGEST_CALL = 10_000;
+/** So many of those asked for last are asked anew in time: no visitor waits for them, not even the first in the morning. */
+const RENEWED = 100;
+/** In characters. */
+const MOST_KEPT = 50_000_000;
+
+interface Question {
+  key: string;
+  address: string;
+  headers: Record<string, string>;
+}
+
+interface Kept extends Question {
+  answer: PlatformAnswer;
+  freshUntil: number;
+  renewAt: number;
+  /** Until then it is better than none. */
+  spareUntil: number;
+}
+
+interface Call {
+  answer: Promise<PlatformAnswer>;
+  /** So many pages wait for it. Once there are none it ends. */
+  waiting: number;
+  end: AbortController;
+}
+
+/**
+ * Asks the platform once for what it answers to all visitors alike, and keeps that for as long as its headers allow.
+ * What was asked with more than a language might be somebody's own: it is neither kept nor shared.
+ */
+export class PlatformAnswers {
+  private readonly keptFor: number;
+  /** By language as well, whatever the platform says of it. What was asked for last is the last one. */
+  private readonly kept = new Map<string, Kept>();
+  private readonly calls = new Map<string, Call>();
+  private size = 0;
+
+  /** `keptFor` is how many milliseconds old a text may be. With 0 nothing is kept at all. */
+  constructor(keptFor: number) {
+    this.keptFor = keptFor;
+    if (keptFor) setInterval(() => this.renew(), NEXT_TRY).unref();
+  }
+
+  readonly ask: AskPlatform = async (address, headers, left) => {
+    const { 'Accept-Language': language = '', ...others } = headers;
+    const isOwn = Object.keys(others).length > 0 || /[?&](session|akey|token)=/i.test(address);
+    if (!this.keptFor || isOwn) return read(address, headers, left);
+
+    const question = { key: `${language} ${address}`, address, headers };
+    const known = this.find(question.key);
+    if (known && Date.now() < known.freshUntil) return known.answer;
+    const call = this.calls.get(question.key) ?? this.begin(question, known);
+    call.waiting++;
+    left.addEventListener('abort', () => this.leave(question.key, call), { once: true });
+    return call.answer;
+  };
+
+  private begin(question: Question, known?: Kept): Call {
+    const end = new AbortController();
+    const limit = setTimeout(() => end.abort(), LONGEST_CALL).unref();
+    const arriving = read(question.address, question.headers, end.signal)
+      .then((answer) => {
+        if (known && isFailure(answer)) return useAgain(known);
+        this.keep(question, answer);
+        return answer;
+      })
+      .catch((failure: unknown) => {
+        if (known) return useAgain(known);
+        throw failure;
+      })
+      .finally(() => {
+        clearTimeout(limit);
+        this.close(question.key, call);
+      });
+    const call: Call = { answer: arriving, waiting: 0, end };
+    this.calls.set(question.key, call);
+    if (known) {
+      // It goes on for whoever comes next.
+      call.waiting = Infinity;
+      call.answer = Promise.race([arriving, this.losePatience(call, known)]);
+    }
+    return call;
+  }
+
+  /** Counted in steps: while this process is busy none passes, and an answer that has long arrived is not read. */
+  private async losePatience(call: Call, known: Kept): Promise<PlatformAnswer> {
+    for (let waited = 0; waited < PATIENCE && this.calls.get(known.key) === call; waited += STEP) {
+      await new Promise((step) => setTimeout(step, STEP));
+    }
+    return useAgain(known);
+  }
+
+  private leave(key: string, call: Call): void {
+    if (--call.waiting) return;
+    this.close(key, call);
+    call.end.abort();
+  }
+
+  private close(key: string, call: Call): void {
+    if (this.calls.get(key) === call) this.calls.delete(key);
+  }
+
+  private renew(): void {
+    const now = Date.now();
+    for (const known of [...this.kept.values()].slice(-RENEWED)) {
+      if (now >= known.renewAt && !this.calls.has(known.key)) this.begin(known, known);
+    }
+  }
+
+  private find(key: string): Kept | undefined {
+    const known = this.forget(key);
+    if (!known || Date.now() >= known.spareUntil) return undefined;
+    return this.put(known);
+  }
+
+  private keep(question: Question, answer: PlatformAnswer): void {
+    this.forget(question.key);
+    if (answer.status !== 200 || isFailure(answer)) return;
+    const { fresh, spare } = this.livesOf(question.address, answer);
+    if (!spare) return;
+    const now = Date.now();
+    // Prices are asked for when somebody wants them.
+    const renewAt = fresh > NEXT_TRY ? now + fresh / 2 : Infinity;
+    this.put({ ...question, answer, renewAt, freshUntil: now + fresh, spareUntil: now + spare });
+    for (const key of this.kept.keys()) {
+      if (this.size <= MOST_KEPT) break;
+      this.forget(key);
+    }
+  }
+
+  private put(known: Kept): Kept {
+    this.kept.set(known.key, known);
+    this.size += known.answer.text.length;
+    return known;
+  }
+
+  private forget(key: string): Kept | undefined {
+    const known = this.kept.get(key);
+    if (known) this.size -= known.answer.text.length;
+    this.kept.delete(key);
+    return known;
+  }
+
+  /** What the platform says holds. Where it says nothing, prices are as old as a rendered page may be. */
+  private livesOf(address: string, { status, headers }: PlatformAnswer): { fresh: number; spare: number } {
+    const said = Object.fromEntries(headers);
+    if (!said['cache-control'] && !said['expires']) {
+      const isSlow = SLOW_TO_CHANGE.test(new URL(address).pathname);
+      said['cache-control'] = isSlow
+        ? `max-age=${this.keptFor / 1000}, stale-if-error=3600`
+        : 'max-age=1, stale-if-error=60';
+    }
+    const policy = new CachePolicy({ url: address, method: 'GET', headers: {} }, { status, headers: said });
+    return { fresh: Math.max(0, policy.maxAge() - policy.age()) * 1000, spare: policy.timeToLive() };
+  }
+}
+
+function useAgain(known: Kept): PlatformAnswer {
+  known.freshUntil = Math.max(known.freshUntil, Date.now() + NEXT_TRY);
+  return known.answer;
+}
+
+/** Also a page in the place of data: that is how proxies say that there is no platform behind them. */
+function isFailure({ status, text }: PlatformAnswer): boolean {
+  return status >= 500 || status === 429 || /^\s*<(!doctype|html)/i.test(text);
+}
+
+async function read(address: string, headers: Record<string, string>, signal: AbortSignal): Promise<PlatformAnswer> {
+  const answer = await fetch(address, {
+    headers: { Accept: 'application/json, text/plain, */*', ...headers, [FROM_RENDERER]: '1' },
+    signal,
+  });
+  const { status, statusText } = answer;
+  return { status, statusText, headers: answer.headers, text: await answer.text() };
+}
