@@ -197,7 +197,7 @@ test('an address that only leads on is answered without a page', async ({ addres
   };
   const first = ['commercial-code', 'configuration.json'];
   expect(await askedFor('/?akey=1e5')).toEqual([302, '/sports?akey=1e5', ...first]);
-  const game = expect.stringMatching(/^\/virtual\/category\/(\d+|.*\/matches)$/) as string;
+  const game: unknown = expect.stringMatching(/^\/virtual\/category\/(\d+|.*\/matches)$/);
   expect(await askedFor('/virtual')).toEqual([302, game, ...first, 'en.json', 'seo_virtual.json', 'top']);
 });
 

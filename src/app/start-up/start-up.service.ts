@@ -71,6 +71,8 @@ export class StartUpService {
       if (this.isLedOn) return;
       const language = this.chooseLanguage();
       const texts = this.readTexts(language);
+      // The platform answers in it from now on.
+      this.injector.get(I18nService).currentLanguageCode = language;
       // Beside the page, which does not wait for it. The server's answer does.
       void this.readSearchEngineData();
       this.restoreVisitor();
@@ -153,8 +155,6 @@ export class StartUpService {
     const { formats, defaultFormat } = this.operator.odds;
     const language = this.keepOffered(STORED.language, languages, defaultLanguage);
     this.keepOffered(STORED.oddsFormat, formats, defaultFormat);
-    // The platform answers in it from now on.
-    this.injector.get(I18nService).currentLanguageCode = language;
     return language;
   }
 
