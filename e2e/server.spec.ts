@@ -204,17 +204,44 @@ test('what a page can do without does not keep it: the browser asks again', asyn
   proxy.stop();
 });
 
-test('the empty address is answered from the configuration alone', async ({ address, control }) => {
-  const answer = await fetch(`${address}/?akey=1e5`, { redirect: 'manual' });
-  expect([answer.status, answer.headers.get('location')]).toEqual([302, '/sports?akey=1e5']);
-  expect((await control.requests()).map(({ path }) => path.split('/').at(-1))).toEqual([
-    'commercial-code',
-    'configuration.json',
-  ]);
+test('an address that only leads on is answered without a page', async ({ address, control }) => {
+  const askedFor = async (path: string) => {
+    await control.reset();
+    const answer = await fetch(address + path, { redirect: 'manual' });
+    const asked = (await control.requests()).map((request) => request.path.split('/').at(-1));
+    return [answer.status, answer.headers.get('location'), ...asked.sort()];
+  };
+  const first = ['commercial-code', 'configuration.json'];
+  expect(await askedFor('/?akey=1e5')).toEqual([302, '/sports?akey=1e5', ...first]);
+  const game: unknown = expect.stringMatching(/^\/virtual\/category\/(\d+|.*\/matches)$/);
+  expect(await askedFor('/virtual')).toEqual([302, game, ...first, 'en.json', 'seo_virtual.json', 'top']);
+});
+
+test('the scripts of a section do not wait for the configuration, where a browser starts by itself', async ({
+  page,
+  address,
+}) => {
+  const site = await start({});
+  const proxy = await startProxy(site.address, address);
+  let goOn = (): void => undefined;
+  const held = new Promise<void>((resolve) => (goOn = resolve));
+  await page.route('**/configuration.json', async (route) => {
+    await held;
+    await route.continue();
+  });
+  const section = page.waitForResponse(
+    async (response) => response.url().endsWith('.js') && /kq-upcoming-races/.test(await response.text()),
+  );
+  await page.goto(`${proxy.address}/horseracing`);
+  await section;
+  await expect(page.getByRole('status', { name: 'Loading' })).toBeVisible();
+  goOn();
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Next races');
+  proxy.stop();
 });
 
 for (const [what, path, target] of [
-  ['the virtual games', '/virtual?akey=1e5', /^\/virtual\/category\/.*\d+\?akey=1e5$/],
+  ['the virtual games', '/virtual?akey=1e5', /^\/virtual\/category\/.*\d+(\/matches)?\?akey=1e5$/],
   ['a place that no page has', '/sports/(see:here)?akey=1e5', /^\/sports\?akey=1e5$/],
   [
     'a match that is gone',

@@ -83,10 +83,14 @@ test('each address lists its own matches, whatever comes late or lies behind', a
 
   await page.goto('/sports/102');
   await expect(first).toBeVisible();
-  for (const path of ['eventcategories/101', 'eventcategories/101/details']) {
+  // What one sport has asked for is kept: the other answer is that of another one.
+  for (const [sport, path] of [
+    [101, 'eventcategories/101'],
+    [104, 'eventcategories/104/details'],
+  ] as const) {
     await control.answer({ path, delayMs: 2000, times: 1 });
     const late = page.waitForRequest((request) => request.url().endsWith(path));
-    await open('/sports/101');
+    await open(`/sports/${sport}`);
     const request = await late;
     await open('/sports/103');
     await expect(first).toContainText(tennis);

@@ -10,10 +10,12 @@ import { KqSportsEventModule } from '../sports/section/sports-event.module';
 import { geoBlockPage, maintenancePage } from './components/closed-pages';
 import { developmentRoutes } from './development-routes';
 
-const about = () => import('../about/about.module').then((section) => section.KqAboutModule);
 const selling = (...betCategories: BetCategoryType[]) => ({ canMatch: [BetCategoriesGuard], data: { betCategories } });
 
-/** The sections. The start-up puts the redirect from the empty address in front of them. */
+/**
+ * The sections. The start-up puts the redirect from the empty address in front of them. Each route names its script
+ * itself: only so does the build know it, and a rendered page brings it along.
+ */
 export const topRoutes: Routes = [
   {
     path: '',
@@ -33,7 +35,7 @@ export const topRoutes: Routes = [
       },
       {
         path: 'about',
-        loadChildren: about,
+        loadChildren: () => import('../about/about.module').then((section) => section.KqAboutModule),
       },
       {
         path: 'horseracing',
@@ -55,7 +57,11 @@ export const topRoutes: Routes = [
         ...selling(BetCategoryType.InstantGame),
       },
       // What is no game is a page about them, below the same address.
-      { path: 'instant-games', loadChildren: about, ...selling(BetCategoryType.InstantGame) },
+      {
+        path: 'instant-games',
+        loadChildren: () => import('../about/about.module').then((section) => section.KqAboutModule),
+        ...selling(BetCategoryType.InstantGame),
+      },
       {
         path: 'virtual',
         loadChildren: () => import('../virtual/virtual.module').then((section) => section.KqVirtualModule),

@@ -1,5 +1,6 @@
 import type { Routes } from '@angular/router';
 import { hasIds } from '../core/routing/has-ids';
+import { leadServerOn } from './home/next-game';
 import { VirtualLayoutComponent } from './layout/virtual-layout.component';
 import { EventcategoryLayoutComponent } from './category/eventcategory-layout.component';
 import { EventcategoryWithEventsComponent } from './category/eventcategory-with-events.component';
@@ -21,11 +22,14 @@ const markets: Routes = [
     loadComponent: () => import('./runners/runners.component').then((page) => page.RunnersComponent),
   },
 ];
-const event = () => import('./race/race-layout.component').then((page) => page.RaceLayoutComponent);
 
 /** The id of a category is that of its game; those of events and markets are their own. */
 const pages: Routes = [
-  { path: '', loadComponent: () => import('./home/virtual-home.component').then((page) => page.VirtualHomeComponent) },
+  {
+    path: '',
+    canActivate: [leadServerOn],
+    loadComponent: () => import('./home/virtual-home.component').then((page) => page.VirtualHomeComponent),
+  },
   {
     path: 'category/instant-league/:eventCategoryId',
     canMatch: [hasIds],
@@ -37,8 +41,18 @@ const pages: Routes = [
     component: EventcategoryLayoutComponent,
     children: [
       { path: '', component: EventcategoryWithEventsComponent },
-      { path: 'race/:eventId', canMatch: [hasIds], loadComponent: event, children: markets },
-      { path: 'numbers-game/:eventId', canMatch: [hasIds], loadComponent: event, children: markets },
+      {
+        path: 'race/:eventId',
+        canMatch: [hasIds],
+        loadComponent: () => import('./race/race-layout.component').then((page) => page.RaceLayoutComponent),
+        children: markets,
+      },
+      {
+        path: 'numbers-game/:eventId',
+        canMatch: [hasIds],
+        loadComponent: () => import('./race/race-layout.component').then((page) => page.RaceLayoutComponent),
+        children: markets,
+      },
       {
         path: 'match/:match',
         canMatch: [hasIds],

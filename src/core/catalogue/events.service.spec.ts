@@ -143,6 +143,20 @@ describe('EventsService', () => {
     expect(requests(banner)).toBe(1);
   });
 
+  it('asks once for the next race, however many copies of a banner show it', () => {
+    vi.useFakeTimers({ now: Date.parse(START) + 8 });
+    const { server, events } = start();
+    const banner = () => events.getNextQuinte(true, new Date(), true).subscribe();
+    banner();
+    vi.advanceTimersByTime(5);
+    banner();
+    const { params } = server.expectOne(({ url }) => url === '/events/events/horse-racing/next-quinte').request;
+    expect(params.get('date'), 'not the race that has just begun').toBe('2026-05-06T18:00:01.000Z');
+    vi.advanceTimersByTime(501);
+    banner();
+    server.expectOne(({ url }) => url === '/events/events/horse-racing/next-quinte');
+  });
+
   it('groups the runners of a dead heat, and writes the names of a runner small', () => {
     const { events, ask } = start();
     const arrival = [

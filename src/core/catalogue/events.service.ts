@@ -187,13 +187,15 @@ export class EventsService {
     return this.api.get<RunnerInformations>(`events/horse-racing/runner/${runnerId}`).pipe(map(readRunner));
   }
 
-  /** The next race on whose first five runners is bet. */
+  /** The next race on whose first five runners is bet. As with the boosts, all copies of a banner share one answer. */
   getNextQuinte(
     withEventBetTypes = false,
     date: Date | null = null,
     withAlrEbt = false,
   ): Observable<HorseRaceEvent | null> {
-    return this.getOne('events/horse-racing/next-quinte', { withEventBetTypes, withAlrEbt, date });
+    // They are made some milliseconds apart. Rounded up: a race that has just begun is none that comes.
+    const second = date ? Math.ceil(date.getTime() / 1000) : undefined;
+    return this.getQuinteAtOnce(withEventBetTypes, withAlrEbt, second);
   }
 
   /** `day` is when it began. Its middle has the same date wherever the platform reckons. */
@@ -259,6 +261,16 @@ export class EventsService {
   @Cacheable({ ttl: 0.5 })
   private getBoostsAtOnce(): Observable<OddsBoost[]> {
     return this.getOddsBoosts();
+  }
+
+  @Cacheable({ ttl: 0.5 })
+  private getQuinteAtOnce(
+    withEventBetTypes: boolean,
+    withAlrEbt: boolean,
+    second?: number,
+  ): Observable<HorseRaceEvent | null> {
+    const date = second === undefined ? null : new Date(second * 1000);
+    return this.getOne('events/horse-racing/next-quinte', { withEventBetTypes, withAlrEbt, date });
   }
 
   private getSportsEvents(path: string, request: SportsEventsRequest): Observable<PagedResult<Event>> {

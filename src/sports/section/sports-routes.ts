@@ -5,13 +5,12 @@ import { SportsOrderedHomeComponent } from './home/sports-ordered-home.component
 import { SportsLayoutComponent } from './layout/sports-layout.component';
 import { SearchFieldComponent } from './search-field/search-field.component';
 
-const eventPage = () =>
-  import('./event/event-with-event-bet-types.component').then((page) => page.EventWithEventBetTypesComponent);
-const sportPage = () =>
-  import('./sport/events-by-event-category.component').then((page) => page.EventsByEventCategoryComponent);
 const ofFeature = (featureName: OperatorFeature) => ({ canActivate: [FeatureGuard], data: { featureName } });
 
-/** The first that fits wins: fixed words stand before the ids of sports. */
+/**
+ * The first that fits wins: fixed words stand before the ids of sports. Each names its script itself, as the sections do,
+ * so that a rendered page brings it along.
+ */
 const pages: Routes = [
   { path: '', pathMatch: 'full', component: SportsOrderedHomeComponent },
   {
@@ -19,7 +18,12 @@ const pages: Routes = [
     pathMatch: 'full',
     loadComponent: () => import('./live/bets-home-live.component').then((page) => page.BetsHomeLiveComponent),
   },
-  { path: 'live/event/:event', loadComponent: eventPage, data: { burgerBack: '/sports/live' } },
+  {
+    path: 'live/event/:event',
+    loadComponent: () =>
+      import('./event/event-with-event-bet-types.component').then((page) => page.EventWithEventBetTypesComponent),
+    data: { burgerBack: '/sports/live' },
+  },
   {
     path: 'search/:search',
     loadComponent: () => import('./search/search-container.component').then((page) => page.SearchContainerComponent),
@@ -32,7 +36,11 @@ const pages: Routes = [
     path: 'ticket-checker',
     loadComponent: () => import('./checkers/ticket-home.component').then((page) => page.TicketHomeComponent),
   },
-  { path: 'event/:event', loadComponent: eventPage },
+  {
+    path: 'event/:event',
+    loadComponent: () =>
+      import('./event/event-with-event-bet-types.component').then((page) => page.EventWithEventBetTypesComponent),
+  },
   {
     path: 'odds-boosts',
     ...ofFeature(OperatorFeature.OddsBoost),
@@ -52,9 +60,21 @@ const pages: Routes = [
     path: 'others',
     loadComponent: () => import('./others/other-sports-home.component').then((page) => page.OtherSportsHomeComponent),
   },
-  { path: ':sport', loadComponent: sportPage },
-  { path: ':sport/:rootCategory/:category', loadComponent: sportPage },
-  { path: ':sport/:rootCategory', loadComponent: sportPage },
+  {
+    path: ':sport',
+    loadComponent: () =>
+      import('./sport/events-by-event-category.component').then((page) => page.EventsByEventCategoryComponent),
+  },
+  {
+    path: ':sport/:rootCategory/:category',
+    loadComponent: () =>
+      import('./sport/events-by-event-category.component').then((page) => page.EventsByEventCategoryComponent),
+  },
+  {
+    path: ':sport/:rootCategory',
+    loadComponent: () =>
+      import('./sport/events-by-event-category.component').then((page) => page.EventsByEventCategoryComponent),
+  },
 ];
 
 export const sportsRoutes: Routes = [

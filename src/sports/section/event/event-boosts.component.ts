@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { EventsService } from '../../../core/catalogue/events.service';
 import { OperatorConfigurationToken } from '../../../core/configuration/tokens';
 import { followManualBoosts } from '../../../core/live/follow-boosts';
-import { loadData } from '../../../core/loading/load-data';
+import { loadData, type Loaded } from '../../../core/loading/load-data';
 import { I18nPipe } from '../../../core/translations/transforms/i18n.pipe';
 import type { ManualOddsBoost } from '../../../core/wire/catalogue';
 import { OperatorFeature } from '../../../core/wire/configuration-enumerations';
@@ -15,11 +15,11 @@ import { BoostPicks } from '../boosts/boost-picks.service';
   selector: 'kq-event-boosts',
   imports: [EventBetTypeItemOddsComponent, I18nPipe],
   template: `
-    @if (boosts.value()?.length) {
+    @if (boosts().value()?.length) {
       <section class="card">
         <h2><i class="icon kq-megaphone" aria-hidden="true"></i>{{ 'MANUALODDSBOOSTS.BETLINE_TITLE' | i18n }}</h2>
         <ul>
-          @for (boost of boosts.value(); track boost.id) {
+          @for (boost of boosts().value(); track boost.id) {
             <li>
               <span>{{ boost.name }}</span>
               <kq-event-bet-type-item-odds
@@ -73,23 +73,21 @@ import { BoostPicks } from '../boosts/boost-picks.service';
   `,
 })
 export class EventBoostsComponent {
-  private readonly catalogue = inject(EventsService);
-  private readonly isOffered = !!inject(OperatorConfigurationToken).operatorFeatures?.includes(
-    OperatorFeature.ManualOdds,
-  );
   protected readonly picks = inject(BoostPicks);
 
-  readonly eventId = input.required<number>();
-  protected readonly boosts = loadData<readonly ManualOddsBoost[], number>({
-    id: 'event-boosts',
-    request: () => (this.isOffered ? this.eventId() : undefined),
-    load: (eventId) =>
-      this.catalogue
-        .getManualOddsBoosts()
-        .pipe(map(({ result }) => result.filter((boost) => boost.eventId === eventId))),
-  });
+  readonly boosts = input.required<Loaded<readonly ManualOddsBoost[]>>();
+}
 
-  constructor() {
-    followManualBoosts(this.boosts, 'event-boosts');
-  }
+/** The boosts of an event, asked for beside the event itself. Call it where a class's fields begin. */
+export function eventBoosts(eventId: () => number | null): Loaded<readonly ManualOddsBoost[]> {
+  const catalogue = inject(EventsService);
+  const isOffered = !!inject(OperatorConfigurationToken).operatorFeatures?.includes(OperatorFeature.ManualOdds);
+  const boosts = loadData<readonly ManualOddsBoost[], number>({
+    id: 'event-boosts',
+    request: () => (isOffered && eventId()) || undefined,
+    load: (id) =>
+      catalogue.getManualOddsBoosts().pipe(map(({ result }) => result.filter((boost) => boost.eventId === id))),
+  });
+  followManualBoosts(boosts, 'event-boosts');
+  return boosts;
 }

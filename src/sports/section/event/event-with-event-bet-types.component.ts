@@ -30,7 +30,7 @@ import { PicksService } from '../../catalogue/picks.service';
 import { eventTelemetry } from '../../catalogue/selection-telemetry';
 import { readId } from '../sport/sport-filters';
 import { eventIdOf } from './event-address';
-import { EventBoostsComponent } from './event-boosts.component';
+import { EventBoostsComponent, eventBoosts } from './event-boosts.component';
 
 const { AboutToStart, Finished, Settled, Undisputed, Unknown } = EventStateType;
 const NOT_PLAYED: readonly EventStateType[] = [Undisputed, Unknown, Finished, Settled, AboutToStart];
@@ -73,6 +73,7 @@ export class EventWithEventBetTypesComponent {
     load: (id) => this.catalogue.getEventDetails(id),
   });
   readonly getSubscription = followWholeEvent(this.details);
+  protected readonly boosts = eventBoosts(this.eventId);
 
   /** Until the details are there, what another page has learnt of the event. */
   protected readonly event = computed<Event | null | undefined>(() => {

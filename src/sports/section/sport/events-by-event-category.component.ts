@@ -132,10 +132,12 @@ export class EventsByEventCategoryComponent {
   }
 
   private loadSport(sport: number, path: readonly number[]) {
-    return this.categories.getEventCategories(sport, path).pipe(
+    const names = this.categories.getEventCategories(sport, path).pipe(
       map((found) => found.map(({ name }) => name).reverse()),
       defaultIfEmpty(null),
-      switchMap((names) => (names ? forkJoin({ names: of(names), betTypes: this.loadBetTypes(sport) }) : of(null))),
+    );
+    return forkJoin({ names, betTypes: this.loadBetTypes(sport) }).pipe(
+      map(({ names, betTypes }) => names && { names, betTypes }),
       catchError((failure: unknown) => (isMissing(failure) ? of(null) : throwError(() => failure))),
     );
   }
