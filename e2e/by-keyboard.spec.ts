@@ -2,7 +2,7 @@ import { expectNoBarriers } from './support/barriers.ts';
 import { tabTo } from './support/keyboard.ts';
 import { isNarrow } from './support/log-in.ts';
 import { expect, test } from './support/site.ts';
-import { slipOf } from './support/slip.ts';
+import { pick, slipOf } from './support/slip.ts';
 import { openTennisByKeyboard, pickByKeyboard } from './support/sport-menu.ts';
 import { textsOf } from './support/texts.ts';
 
@@ -71,3 +71,30 @@ for (const { operator, language, customer } of [
     if (isNarrow(page)) await expect(slip).toBeHidden();
   });
 }
+
+test('nothing that sticks lies over what the keyboard has reached', async ({ page }) => {
+  test.slow();
+  await page.setViewportSize({ width: 1366, height: 720 });
+  await page.goto('/sports');
+  await pick(page, 'Upcoming', 0, 1, 2, 3, 4, 5);
+  const heading = slipOf(page).getByRole('heading', { name: 'Bet slip' });
+  const coverOf = () =>
+    page.evaluate(() => {
+      const reached = document.activeElement!;
+      const { left, top, width, height } = reached.getClientRects()[0]!;
+      const hit = document.elementFromPoint(left + width / 2, top + height / 2);
+      const isSeen = !!hit && (reached.contains(hit) || hit.contains(reached));
+      return isSeen ? null : `${reached.ariaLabel ?? reached.textContent} under ${hit?.localName}`;
+    });
+  // Back up the matches, whose day sticks; then down the slip and what stands below it.
+  for (const [key, times] of [
+    ['Shift+Tab', 40],
+    ['Tab', 45],
+  ] as const) {
+    await heading.focus();
+    for (let press = 0; press < times; press++) {
+      await page.keyboard.press(key);
+      expect(await coverOf()).toBeNull();
+    }
+  }
+});

@@ -1,3 +1,4 @@
+import type { BetLine } from '../model/bet-line';
 import { operatorOf, pickOf } from '../testing/records';
 import { stakesOf } from '../pricing/stakes';
 import { isSlipValid } from '../validity/slip-validity';
@@ -78,6 +79,17 @@ describe('a free bet', () => {
     const settled = settle({ ...slip, lines: [pickOf(1, 2)], ...changes }, rulesWith(20));
     expect(settled.configuration.canUseFreeBet).toBe(isOffered);
   });
+});
+
+it.each<[string, Partial<BetLine>, number, number]>([
+  ['all singles', {}, 15, 40],
+  ['the others while one is suspended', { betStop: true }, 5, 10],
+  ['the others once one was refused', { failure: 'TooLate' }, 5, 10],
+])('the sums are those of %s, and its stake waits', (_, change, totalStake, maxPayout) => {
+  const lines = [pickOf(1, 3, change), pickOf(2, 2)];
+  const { summary, values } = settle({ ...slip, lines, values: stakesOf(10, 5) }, { operator, customer: null }).amounts;
+  expect(summary).toMatchObject({ totalStake, totalStakeWithTax: totalStake, baseMaxPayout: maxPayout, maxPayout });
+  expect(values.map(({ amount }) => amount)).toEqual([10, 5]);
 });
 
 it.each<[string, boolean | undefined, boolean]>([

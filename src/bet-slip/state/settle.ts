@@ -11,6 +11,7 @@ import { bonusSteps } from '../pricing/bonus';
 import { takeBettingTax } from '../pricing/free-bet';
 import type { ToPrice } from '../pricing/mode-handler';
 import { stakesOf } from '../pricing/stakes';
+import { isUnavailable } from '../validity/availability';
 import { handlerOf, offeredModes, type Slip, type SlipRules } from './slip';
 
 export interface SettledSlip {
@@ -32,7 +33,16 @@ export function settle(draft: Slip, rules: SlipRules): SettledSlip {
     canUseFreeBet(rules.customer, rules.operator, slip.category, free.summary, keepsLeftover);
   // A free bet that is no longer possible must not stay chosen out of sight.
   if (slip.useFreeBet && !canBeFree) return settle({ ...slip, useFreeBet: false }, rules);
-  return { slip, amounts, configuration: configurationOf(slip, rules, canBeFree) };
+  const summary = summaryOfOpenSingles(slip, rules) ?? amounts.summary;
+  return { slip, amounts: { ...amounts, summary }, configuration: configurationOf(slip, rules, canBeFree) };
+}
+
+/** Singles are bet each by itself: beside closed ones, the sums are those of the others. What is closed may open again. */
+function summaryOfOpenSingles(slip: Slip, rules: SlipRules): BetSlipSummary | null {
+  const { lines, mode, values } = slip;
+  if (mode !== BetSlipMode.Simple || !lines.some(isUnavailable)) return null;
+  const isOpen = (_: unknown, place: number): boolean => !isUnavailable(lines[place]!);
+  return price({ ...slip, lines: lines.filter(isOpen), values: values.filter(isOpen) }, rules).summary;
 }
 
 function price(slip: Slip, rules: SlipRules): BetSlipAmounts {
