@@ -44,6 +44,9 @@ it('gives up a reserve that drops out, leaving the reason of a refusal; one that
   slip.renewBetLine({ ...line(), runners: runners(4) });
   view.detectChanges();
   expect([line().replacementHorse, stored(), (await shown(slip)).failure?.failure]).toEqual([null, 4, 31]);
+  view.detectChanges();
+  const notices = [...(view.nativeElement as HTMLElement).querySelectorAll('[role=status]')];
+  expect(notices.map(({ textContent }) => textContent.trim().slice(0, 3))).toEqual(['4 -']);
 
   slip.updateBetLine({ ...line(), replacementHorse: 3 });
   view.detectChanges();

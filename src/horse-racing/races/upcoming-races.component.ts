@@ -20,7 +20,7 @@ import { isGoingLive, MOST_NEXT, nextRaces } from './race-lists';
   imports: [AnchorComponent, HorseracingRaceCardComponent, I18nPipe, LoadStateComponent, MediaIfNotDirective],
   template: `
     <kq-anchor anchor="horse-banner" *kqMediaIfNot="'md'; ssr: true" />
-    @if (nextRaces().length) {
+    @if (nextRaces().length || !races.value() || races.error()) {
       <section class="card">
         <h1>{{ 'HORSERACING.NEXT_RACES' | i18n }}</h1>
         <ul>
@@ -34,9 +34,9 @@ import { isGoingLive, MOST_NEXT, nextRaces } from './race-lists';
             </li>
           }
         </ul>
+        <kq-load-state [of]="races" />
       </section>
     }
-    <kq-load-state [of]="races" />
   `,
   styleUrl: './race-list.css',
 })
