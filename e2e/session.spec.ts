@@ -168,7 +168,10 @@ for (const [login, place] of [
   });
 }
 
-test('the broker renews a session that ran out, and ends one by force', async ({ page, control }) => {
+test('the broker renews a session that ran out, and ends one by force, which asks for a login', async ({
+  page,
+  control,
+}) => {
   await openKit(page);
   await logIn(page);
   await expect(session(page)).toHaveText('connected, demo, 250');
@@ -177,6 +180,7 @@ test('the broker renews a session that ran out, and ends one by force', async ({
   await expect(session(page)).toHaveText('connected, demo, 250');
   await control.sendSessionMessage('demo', 'forced');
   await expect(page).toHaveURL(/\/sports$/);
+  await expect(page.getByRole('dialog', { name: 'Log in to continue' })).toBeVisible();
   expect(await storedTokens(page)).toEqual([]);
 });
 

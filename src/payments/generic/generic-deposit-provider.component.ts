@@ -71,9 +71,10 @@ export class GenericDepositProviderComponent extends ProviderView implements OnI
 
   constructor() {
     super();
-    // A code serves once: whoever is back at the form begins anew.
+    // A code serves once: each step asks for another.
     effect(() => {
-      if (this.process.step() === FORM) this.otp.set('');
+      this.process.step();
+      this.otp.set('');
     });
   }
 

@@ -30,7 +30,7 @@ const LETTERS = [
         inline-size: 80%;
         max-inline-size: 500px;
         fill: currentColor;
-        font-size: 80px;
+        font-size: 60px;
         font-weight: var(--strong);
         text-anchor: middle;
       }

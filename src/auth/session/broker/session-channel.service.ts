@@ -38,6 +38,6 @@ export class SessionChannelService {
     if (!this.session.isAuthenticated()) return;
     const order = sessionOrder(body);
     if (order === 'renew') this.session.refresh();
-    if (order === 'logout') this.session.logout();
+    if (order === 'logout') this.session.logout(true);
   }
 }
