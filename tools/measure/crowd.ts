@@ -32,6 +32,9 @@ const ENTRANCES = [
   '/about/faq',
 ];
 
+/** The framework's mark on the pages that a server has made. */
+const RENDERED = 'ng-server-context';
+
 /** Half of them come for the first time. */
 const COOKIES = ['', 'cus_language=en; cus_oddsformat=Decimal'];
 
@@ -48,7 +51,7 @@ async function measureKickOff(): Promise<boolean> {
   const site = await startServerAlone({ PLATFORM_ADDRESS: platform.address });
   const proxy = await startProxy(site.address, platform.address);
   try {
-    for (let visit = 0; visit < 30; visit++) await visitOnce(proxy.address); // the first pages warm it up
+    for (let visit = 0; visit < 30; visit++) await visitOnce(`${proxy.address}/sports`); // the first pages warm it up
     const visits = await visitSteadily(proxy.address, SECONDS);
     const at = timesOf(visits);
     const served = visits.filter(({ isRendered, wait }) => isRendered && wait <= LIMIT.within).length;
@@ -95,7 +98,7 @@ async function findPages(address: string, count: number): Promise<string[]> {
     if (found.size >= count && read.size >= 30) break;
     read.add(page);
     const text = await (await fetch(address + page)).text();
-    for (const [, link] of text.matchAll(/<a[^>]+href="(\/(?!myaccount)[\w/-]+)"/g)) found.add(link!);
+    for (const [, link] of text.matchAll(/<a[^>]+href="(\/(?!myaccount|platform)[\w/-]+)"/g)) found.add(link!);
   }
   // Those that were not read yet come first.
   return [...found].sort((one, other) => Number(read.has(one)) - Number(read.has(other))).slice(0, count);
@@ -131,7 +134,7 @@ function visitOnce(address: string, at = 0): Promise<Visit> {
         answer.on('data', (part: Buffer) => parts.push(part));
         answer.on('end', () => {
           // Some addresses are answered by naming another one.
-          const isRendered = answer.statusCode === 302 || brotliDecompressSync(Buffer.concat(parts)).includes('<h1');
+          const isRendered = answer.statusCode === 302 || brotliDecompressSync(Buffer.concat(parts)).includes(RENDERED);
           resolve({ at, wait, isRendered });
         });
       });
