@@ -17,6 +17,9 @@ if (!existsSync(build)) {
   process.exit(1);
 }
 
+// What the controls change is on the next page: no answer is kept for longer than a rendered page.
+process.env['ANSWERS_KEPT_FOR'] ??= '1000';
+
 /** The site asks its platform under the address of both. */
 let own: string | undefined;
 const platform = createPlatform();
