@@ -110,10 +110,9 @@ test.describe('after the login', () => {
     await logIn(page, 'demo-low');
     const hint = page.getByRole('link', { name: /Your balance is .*2\.00 or less/ });
     await expect(hint).toBeVisible();
-    await page
-      .getByRole('banner')
-      .getByRole('button', { name: /Deposit$/ })
-      .click({ trial: true });
+    // The balance on phones. The panel of the login, with a button of its own, may just be closing.
+    const deposit = isNarrow(page) ? /\d\s*Deposit$/ : 'Deposit';
+    await page.getByRole('banner').getByRole('button', { name: deposit }).click({ trial: true });
     await hint.click();
     await expect(page).toHaveURL('/myaccount/deposit');
     await expect(hint).toHaveCount(0);
