@@ -62,6 +62,7 @@ describe('the answers of the platform', () => {
 
   it.each([
     ['must not be stored', { headers: { 'cache-control': 'no-store' } }],
+    ['must not be stored, whatever else is said', { headers: { 'cache-control': 'no-store, stale-if-error=60' } }],
     ['is for one visitor', { headers: { 'cache-control': 'private, max-age=60' } }],
     ['sets a cookie', { headers: { 'set-cookie': 'visitor=1' } }],
     ['is a failure', { status: 503 }],
@@ -73,8 +74,11 @@ describe('the answers of the platform', () => {
     const first = read(TEXTS);
     asked[0]!.answer(text, init);
     expect(await first).toBe(text);
-    void read(TEXTS);
+    const second = read(TEXTS);
     expect(asked).toHaveLength(2);
+    // Nor is it a spare one.
+    asked[1]!.fail();
+    await expect(second).rejects.toThrow();
   });
 
   it('are never somebody else’s, nor in another language', async () => {

@@ -128,7 +128,8 @@ export class PlatformAnswers {
     this.forget(question.key);
     if (answer.status !== 200 || isFailure(answer)) return;
     const { fresh, spare } = this.livesOf(question.address, answer);
-    if (!spare) return;
+    // What serves no other page is no spare one either: it may be a visitor's own.
+    if (!fresh) return;
     const now = Date.now();
     // Prices are asked for when somebody wants them.
     const renewAt = fresh > NEXT_TRY ? now + fresh / 2 : Infinity;
