@@ -18,6 +18,12 @@ const stake = (page: Page) => slipOf(page).getByRole('textbox', { name: 'Stake' 
 const board = (page: Page, name: string) => page.getByRole('main').getByRole('group', { name, exact: true });
 /** The numbers that the game will draw: the platform tells nobody before. */
 const drawnIn = (eventId: number): readonly number[] => courseOf(findFixture(eventId)!, 1, 'en').order();
+/** Whether the bar of the picks reaches behind all of the button. */
+function isBesidePicks(button: Element): boolean {
+  const { x, y, width } = button.getBoundingClientRect();
+  const behind = document.elementsFromPoint(x + width / 2, y + 1).find((one) => !button.contains(one));
+  return !!behind?.closest('kq-picks-panel');
+}
 const pageOf = (gameId: number, eventId: number, { id }: EventBetType): string =>
   `/virtual/category/${gameId}/numbers-game/${eventId}/${id}/items`;
 
@@ -39,6 +45,8 @@ test('numbers are picked with their stake, bet on, and paid as they are drawn @p
     const chosen = page.locator('kq-picks-panel').getByRole('textbox', { name: 'Stake' });
     await chosen.fill('2.5');
     await chosen.press('Tab');
+    const slipButton = page.locator('kq-bet-slip-icon').getByRole('button');
+    await expect.poll(() => slipButton.evaluate(isBesidePicks), 'over no number').toBe(true);
   } else {
     // Where menu, numbers, picks and slip have the least room.
     await page.setViewportSize({ width: 1024, height: 900 });

@@ -43,10 +43,10 @@ import { VirtualUiDesktopEventCategoriesNavigationComponent } from '../menu/virt
   `,
   styles: `
     @layer components {
-      /* The bar of the picks stands where the round button of the slip was. */
+      /* The bar of the picks has a place for the round button of the slip, which would lie over what is picked next. */
       @media (max-width: 699px) {
         :host(.odds-previewer-visible) {
-          --slip-icon-shift: -115px;
+          --slip-icon-shift: -68px;
         }
       }
     }
