@@ -22,10 +22,10 @@ function slipOf(changes: Partial<SentSlip> = {}): SentSlip {
   };
 }
 
-const ticket = { maxPayout: 33, totalStake: 10 };
+const ticket = { maxPayout: 30, totalStake: 10 };
 
 it.each<[string, Partial<SentSlip>, object]>([
-  ['a multiple', {}, { totalStake: 11, totalOdds: '3.00', betsNumber: null, maxPayout: 33, betSystemId: 7 }],
+  ['a multiple', {}, { totalStake: 11, totalOdds: '3.00', betsNumber: null, maxPayout: 30, betSystemId: 7 }],
   ['singles', { betSlipMode: BetSlipMode.Simple }, { totalOdds: null, betsNumber: 2 }],
   ['a single', { betSlipMode: BetSlipMode.Simple, betLines: [pickOf(1, 2.5)] }, { totalOdds: '2.50', betsNumber: 1 }],
   ['a system', { betSlipMode: BetSlipMode.Systems }, { totalOdds: null, betsNumber: null }],
@@ -38,6 +38,11 @@ it.each<[string, Partial<SentSlip>, object]>([
 ])('confirms %s', (_, changes, shown) => {
   const bet: SentBet = { state: 'placed', slip: slipOf(changes), response: { ticket, betSystemsIds: [7, 8] } };
   expect(summaryOf(bet)).toMatchObject(shown);
+});
+
+it('confirms the payout that was booked, and no odds where they have moved on the way', () => {
+  const response = { ticket: { ...ticket, maxPayout: 28.5 }, betSystemsIds: [7] };
+  expect(summaryOf({ state: 'placed', slip: slipOf(), response })).toMatchObject({ totalOdds: null, maxPayout: 28.5 });
 });
 
 it('names the boost in a code that holds nothing else', () => {

@@ -34,12 +34,14 @@ export function summaryOf({ slip, response }: SentBet): BetValidatedContext {
     return { betCategoryType, totalStake: stake, totalOdds: null, betsNumber: 1, maxPayout: null, betSystemId: null };
   }
   const ids = (response as PlaceBetResponse | undefined)?.betSystemsIds;
+  const booked = ticket?.maxPayout ?? maxPayout;
   return {
     betCategoryType,
     totalStake: paid,
-    totalOdds: totalOddsOf(betLines, betSlipMode),
+    // Odds that moved on the way are told by nobody, and those that were sent belong to another payout.
+    totalOdds: booked === maxPayout ? totalOddsOf(betLines, betSlipMode) : null,
     betsNumber: betSlipMode === BetSlipMode.Simple ? betLines.length : null,
-    maxPayout: ticket?.maxPayout ?? maxPayout ?? null,
+    maxPayout: booked ?? null,
     betSystemId: (betCategoryType === BetCategoryType.SportsFixedOdds && ids?.[0]) || null,
   };
 }
