@@ -75,7 +75,7 @@ test('minus and plus of a stake stay under the finger when new odds come @phone'
     await page.request.get(`/platform/catalogue/events/${match}`)
   ).json()) as EventOnWire;
   const [market] = eventBetTypes;
-  const eventBetTypeItems = market!.eventBetTypeItems!.map((item) => ({ id: item.id, odds: 12.25 }));
+  const eventBetTypeItems = market!.eventBetTypeItems.map((item) => ({ id: item.id, odds: 12.25 }));
   const plus = line.getByRole('button', { name: /^\+/ });
   const place = await plus.boundingBox();
   await control.changeEvent(id, { eventBetTypes: [{ id: market!.id, eventBetTypeItems }] });
