@@ -38,6 +38,8 @@ test('a match that starts leaves the third page of a list; the others stay', asy
   const sent = await request.get(`${LIST}?eventCategoryIds=101&length=60`);
   const [first, ...others] = (await sent.json()) as EventOnWire[];
   const last = others.at(-1)!;
+  // On a Saturday seven begin at once, and the last one moves up by as many rows.
+  await page.setViewportSize({ width: 1440, height: 3000 });
   await page.goto('/sports/101');
   // By its id: the same teams may meet twice on three pages.
   const row = ({ id }: EventOnWire) =>
