@@ -10,7 +10,8 @@ interface Situation {
   operator: Operator;
   /** Null until the record is known: what depends on it waits. */
   customer: CustomerInfo | null;
-  canViewMessages: boolean;
+  /** Undefined until the platform has said so. */
+  canViewMessages: boolean | undefined;
 }
 
 export interface MenuEntry {
@@ -27,13 +28,14 @@ const has =
     !!(operator.operatorFeatures as readonly string[] | undefined)?.includes(feature);
 
 const hasMessages = has(OperatorFeature.DirectMessage);
+const isConfirmed = ({ customer }: Situation): boolean => hasFlag(customer?.state, CustomerState.LoginValidated);
 
 const PLAY: MenuEntry[] = [
   {
     icon: 'kq-account',
     text: 'ACCOUNT.MY_ACCOUNT',
     path: 'account-validation',
-    isShown: ({ customer }) => !!customer && !hasFlag(customer.state, CustomerState.LoginValidated),
+    isShown: (situation) => !!situation.customer && !isConfirmed(situation),
   },
   { icon: 'kq-my-bets-trophy', text: 'ACCOUNT.MY_BETS', path: 'history', isShown: has(OperatorFeature.BetHistory) },
   {
@@ -64,7 +66,8 @@ const SETTINGS: MenuEntry[] = [
     icon: 'kq-message',
     text: 'ACCOUNT.DIRECT_MESSAGE',
     path: 'direct-message',
-    isShown: (situation) => hasMessages(situation) && situation.canViewMessages,
+    // Whoever has confirmed the login can, so the answer moves nothing: the tap below may be meant for "Log out".
+    isShown: (situation) => hasMessages(situation) && (situation.canViewMessages ?? isConfirmed(situation)),
   },
   { icon: 'kq-ussd', text: 'ACCOUNT.PARTNERS', path: 'partners', isShown: has('Partner') },
 ];

@@ -8,11 +8,9 @@ import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { DirectMessageService } from '../../auth/session/support/direct-message.service';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { loadData } from '../../core/loading/load-data';
-import { hasFlag } from '../../core/has-flag';
 import { pageChanges } from '../../core/routing/page-changes';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { OperatorFeature } from '../../core/wire/configuration-enumerations';
-import { CustomerState } from '../../core/wire/customer';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import { FreeBetIconComponent } from '../../shared/widgets/free-bet-icon/free-bet-icon.component';
 import { accountMenu } from './account-menu';
@@ -53,9 +51,7 @@ export class AccountNavigationComponent {
     accountMenu({
       operator: this.operator,
       customer: this.me() ?? null,
-      // Whoever has confirmed the login can, so the answer moves nothing: the tap below may be meant for "Log out".
-      canViewMessages:
-        this.messages()?.canViewDirectMessages ?? hasFlag(this.me()?.state, CustomerState.LoginValidated),
+      canViewMessages: this.messages()?.canViewDirectMessages,
     }),
   );
 
