@@ -130,11 +130,6 @@ export class PenaltyGameComponent {
     if (this.canvasReady() && !event.repeat) this.freeGain();
   }
 
-  /** A key that is still held from the last button is no press of this one: it could buy a card. */
-  protected leaveHeldKey(event: KeyboardEvent): void {
-    if (event.key === 'Enter' && event.repeat) preventDefault(event);
-  }
-
   private freeGain(): void {
     this.isGainFree.set(true);
     this.endIfOver();
