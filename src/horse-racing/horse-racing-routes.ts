@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { hasIds } from '../core/routing/has-ids';
 import { SectionTitleComponent } from '../shared/widgets/section-title/section-title.component';
 import { HorseracingLayoutComponent } from './layout/horse-racing-layout.component';
 import { NavHeaderComponent } from './menu/nav-header.component';
@@ -20,6 +21,7 @@ const pages: Routes = [
   },
   {
     path: 'results-details/:raceId',
+    canMatch: [hasIds],
     loadComponent: () =>
       import('./results/race-results-details.component').then((page) => page.RaceResultsDetailsComponent),
   },
