@@ -18,6 +18,8 @@ export interface KeptWrite extends Wanted {
   readonly key: string;
   /** By the platform's clock: that of the device may be set meanwhile. */
   readonly sentAt: number;
+  /** When the customer has pressed last. The platform may still be working on that. */
+  readonly pressedAt?: number;
   /** False once the write was looked for in vain. It may still be late, so its key stays. */
   readonly isOpen: boolean;
   /** The key has led to something else than an answer: if the write is not found either, the next needs another one. */
@@ -45,7 +47,7 @@ export class KeptWrites {
     const others = this.all().filter((one) => !isSame(one, write));
     // What a visitor has left is of no use to the customer who has logged in since.
     const useful = others.filter((one) => customerId === null || one.customerId !== null);
-    this.save([...useful, { ...write, isOpen: true, isRepeated: !!known }]);
+    this.save([...useful, { ...write, pressedAt: this.clock.read(), isOpen: true, isRepeated: !!known }]);
     return write;
   }
 

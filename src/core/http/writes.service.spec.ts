@@ -139,6 +139,29 @@ describe('what became of a write', () => {
     expect(press('x').key).not.toBe(first.key);
   });
 
+  const look = () => of(null);
+  it.each<[string, (page: ReturnType<typeof open>) => News[]]>([
+    ['after a reload', ({ writes, follow }) => follow(writes.resume('bet', look))],
+    [
+      'when the next one gets lost',
+      ({ press }) => {
+        const { heard, request } = press('x', { look });
+        lose(request);
+        return heard;
+      },
+    ],
+  ])('is not missing while the platform may work on the last press, %s', async (_name, ask) => {
+    const { press } = open();
+    lose(press('x', { look }).request);
+    await vi.advanceTimersByTimeAsync(20_000);
+    press('x');
+    const heard = ask(open({ isReload: true }));
+    await vi.advanceTimersByTimeAsync(29_000);
+    expect(statesOf(heard)).toEqual(['unclear']);
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(statesOf(heard)).toEqual(['unclear', 'missing']);
+  });
+
   it.each(['answered', 'still under way'])(
     'is looked for when the same, sent by another tab with another price, was first and is %s',
     (state) => {
