@@ -6,6 +6,7 @@ import { cards, cashOutPopin, inHeader, openBets, setOdds } from './support/bets
 import { nextDraw } from './support/draws.ts';
 import { logIn } from './support/log-in.ts';
 import { ownRecord } from './support/own-record.ts';
+import { letPressPass } from './support/press.ts';
 import { expect, returningVisitor, test } from './support/site.ts';
 import { acceptAnyOdds, openSlip, pick, slipOf } from './support/slip.ts';
 
@@ -16,6 +17,7 @@ async function placeBet(page: Page, row = 0): Promise<void> {
   await slipOf(page).getByRole('textbox', { name: 'Stake' }).fill('10');
   await slipOf(page).getByRole('button', { name: 'Place bet' }).click();
   await expect(slipOf(page).getByRole('status', { name: 'Bet placed' })).toBeVisible();
+  await letPressPass(page);
   await slipOf(page).getByRole('button', { name: 'Close' }).last().click();
 }
 

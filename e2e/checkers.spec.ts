@@ -3,6 +3,7 @@ import type { EventOnWire } from '../src/core/wire/catalogue.ts';
 import { expectNoBarriers } from './support/barriers.ts';
 import { latestOf } from './support/live-matches.ts';
 import { isNarrow } from './support/log-in.ts';
+import { letPressPass } from './support/press.ts';
 import { expect, test } from './support/site.ts';
 import { slipOf } from './support/slip.ts';
 
@@ -56,6 +57,7 @@ test('a bet code fills the slip, and each failure has its words @phone', async (
     await code.press('Enter');
     await expect(error).toContainText(text);
     await expect(code).toHaveValue('123');
+    await letPressPass(page);
     await error.getByRole('button', { name: 'Close' }).click();
     await expect(error).toHaveCount(0);
   }

@@ -6,6 +6,7 @@ import { nextDraw } from './support/draws.ts';
 import { tabTo } from './support/keyboard.ts';
 import { isNarrow, logIn } from './support/log-in.ts';
 import { ownRecord } from './support/own-record.ts';
+import { pressEach } from './support/press.ts';
 import { expect, test } from './support/site.ts';
 import { openSlip, slipOf } from './support/slip.ts';
 
@@ -54,9 +55,7 @@ test('two grids are bet and paid by their combinations, and every page agrees @p
   await logInOnPage(page);
   await page.getByRole('link', { name: 'Play Lark 90' }).click();
   const button = (name: string) => page.getByRole('main').getByRole('button', { name, exact: true });
-  const fill = async (...numbers: number[]) => {
-    for (const number of numbers) await button(String(number)).click();
-  };
+  const fill = (...numbers: number[]) => pressEach(numbers.map((number) => button(String(number))));
   await fill(4);
   // Phones show the price beside the first numbers too.
   if (isNarrow(page)) await expect(button('Add to bet slip')).toBeInViewport({ ratio: 1 });

@@ -7,6 +7,7 @@ import { cards, inHeader } from './support/bets.ts';
 import { tabTo } from './support/keyboard.ts';
 import { isNarrow, logIn } from './support/log-in.ts';
 import { misplacedTexts } from './support/misplaced.ts';
+import { pressEach } from './support/press.ts';
 import { expect, test } from './support/site.ts';
 import { openSlip, slipOf } from './support/slip.ts';
 import { nextVirtual, runTo } from './support/virtual.ts';
@@ -37,10 +38,8 @@ test('numbers are picked with their stake, bet on, and paid as they are drawn @p
   await page.getByRole('link', { name: market.name }).click();
   await logIn(page);
   await expect(inHeader(page, '250.00')).toBeVisible();
-  for (const number of right)
-    await board(page, 'Choose your numbers')
-      .getByRole('button', { name: `${number}`, exact: true })
-      .click();
+  const numbers = board(page, 'Choose your numbers');
+  await pressEach(right.map((number) => numbers.getByRole('button', { name: `${number}`, exact: true })));
   if (isNarrow(page)) {
     const chosen = page.locator('kq-picks-panel').getByRole('textbox', { name: 'Stake' });
     await chosen.fill('2.5');

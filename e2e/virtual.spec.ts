@@ -4,6 +4,7 @@ import { expectNoBarriers } from './support/barriers.ts';
 import { cards, inHeader } from './support/bets.ts';
 import { logIn } from './support/log-in.ts';
 import { FAULTS, prepareFault } from './support/lost-answers.ts';
+import { pressEach } from './support/press.ts';
 import { expect, test } from './support/site.ts';
 import { openSlip, slipOf } from './support/slip.ts';
 import { nextVirtual, runTo } from './support/virtual.ts';
@@ -79,7 +80,7 @@ test('runners in their order, alone or in several combinations, cost what the pa
   const isPhone = page.viewportSize()!.width < 700;
   const chosen = page.locator('kq-picks-panel').getByRole('textbox', { name: 'Stake' });
 
-  for (const number of [4, 1, 7]) await runner(number).click();
+  await pressEach([4, 1, 7].map(runner));
   await expect(page.getByText('[4-1-7]').filter({ visible: true })).toBeVisible();
   await expect(add).toBeEnabled();
   if (isPhone) {
@@ -88,8 +89,7 @@ test('runners in their order, alone or in several combinations, cost what the pa
     await chosen.press('Tab');
   }
   await add.click();
-  await runner(2).click();
-  await runner(3).click();
+  await pressEach([2, 3].map(runner));
   await expect(add).toBeEnabled();
   if (isPhone) await expect(chosen).toHaveValue('0.50');
   await add.click();
