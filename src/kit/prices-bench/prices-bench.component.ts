@@ -35,6 +35,7 @@ export class PricesBenchComponent {
   constructor() {
     const shown: Partial<Loaded<Event[]>> = {
       value: this.events,
+      isAsking: signal(false),
       change: (change) => this.events.update(change),
     };
     followEvents(shown as Loaded<Event[]>, 'bench');

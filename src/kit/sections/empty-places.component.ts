@@ -20,6 +20,7 @@ export class KitEmptyPlacesComponent {
   private readonly rest = {
     value: signal<unknown>(undefined),
     isLoading: signal(false),
+    isAsking: signal(false),
     error: signal<unknown>(undefined),
     hasMore: signal(false),
     more: () => undefined,
