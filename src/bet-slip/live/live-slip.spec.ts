@@ -182,6 +182,23 @@ it('a price that a message confirms stands against an older answer, also in a bo
   }
 });
 
+it('a message that changes nothing of a boost neither opens it nor takes back the price of a refusal', async () => {
+  const { slip, push } = start(vi.fn());
+  const details = [
+    {
+      event: { id: 2 },
+      eventBetType: { id: 20, active: true, bettingAllowed: false },
+      eventBetTypeItem: { id: 200, odds: 2, active: true, bettingAllowed: true },
+    },
+  ];
+  const boost = { eventBetTypeItemId: undefined, oddsBoostId: 5, oddsBoost: { fixedOdds: 3, details } as never };
+  slip.addBetLine(pickOf(0, 3, { ...boost, bettingAllowed: false }));
+  TestBed.inject(SlipStore).changeLines((lines) => lines.map((line) => ({ ...line, newOdds: 2.6 })));
+  push.eventBetTypeChanged$.next({ eventId: 2, eventBetTypeId: 20, items: [{ eventBetTypeItemId: 201, odds: 7 }] });
+  const [line] = (await shown(slip)).lines;
+  expect([line!.newOdds, isUnavailable(line!)]).toEqual([2.6, true]);
+});
+
 describe('a line closes by itself', () => {
   const draw = { betCategoryType: 'DrawGame', eventType: 'DrawGame', eventBetTypeItemId: undefined } as const;
   const race = { betCategoryType: 'HorseRacingMutualOperatorPool', eventType: 'HorseRace', eventNumber: 4 } as const;
