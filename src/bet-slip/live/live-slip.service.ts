@@ -2,6 +2,7 @@ import { inject, Injectable, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   audit,
+  defer,
   distinctUntilChanged,
   EMPTY,
   filter,
@@ -11,6 +12,7 @@ import {
   merge,
   mergeMap,
   type Observable,
+  retry,
   Subject,
   switchMap,
 } from 'rxjs';
@@ -32,6 +34,7 @@ import type { MissedChange } from './missed-changes.service';
 const KEY = 'betSlip';
 /** Both hubs come back together. */
 const GATHER = 1000;
+const RETRY = 10_000;
 
 /**
  * Keeps the slip up to date, and closes what can no longer be bet: matches with their odds and markets, races by their
@@ -73,7 +76,9 @@ export class LiveSlip {
     );
     merge(merge(connected$, found$).pipe(audit((wait) => timers.after(GATHER + wait))), this.wanted, reopened$)
       .pipe(
-        switchMap(() => this.readMissed()),
+        // Hubs that are back after an outage are often the first: no message says again what cannot be read yet. Each time
+        // the slip is read as it is then: an older message says nothing against that answer.
+        switchMap(() => defer(() => this.readMissed()).pipe(retry({ delay: () => timers.after(RETRY + turn) }))),
         end(),
       )
       .subscribe();
