@@ -62,7 +62,11 @@ export class StartUpService {
 
   async run(): Promise<void> {
     if (this.discovering) return;
-    if (this.window) this.fetchSection();
+    if (this.window) {
+      this.fetchSection();
+      // Banners that come after all else would move what is about to be pressed. Whoever needs it asks again, and tells.
+      import('../../shared/foreign/sanitizer').catch(() => undefined);
+    }
     try {
       await this.readSettings();
       const code = await this.readCommercialCode();
