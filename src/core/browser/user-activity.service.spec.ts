@@ -76,5 +76,9 @@ describe('UserActivityService', () => {
     expect(timeouts()).toEqual([0, 0, 1]);
     pass(9, () => undefined);
     expect(timeouts()).toEqual([0, 1, 1]);
+    // Whoever uses the device two days later does not bring the session back.
+    vi.setSystemTime(Date.now() + 48 * 60 * MINUTE);
+    other.activity.showLife();
+    expect([used, copy, other].map(({ activity }) => activity.isLeft())).toEqual([true, true, false]);
   });
 });
