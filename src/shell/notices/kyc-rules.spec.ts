@@ -28,6 +28,7 @@ describe('the notices of the identity check', () => {
     [10, 30, 20],
     [40, 30, -10],
     [27.5, undefined, 3],
+    [27.5, null, 3],
     [30.5, 30, 0],
   ])('%d days after the registration, of %s: %d are left', (elapsed, days, left) => {
     const registration = '2026-01-01T00:00:00Z';
