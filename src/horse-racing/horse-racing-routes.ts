@@ -1,6 +1,5 @@
 import type { Routes } from '@angular/router';
 import { hasIds } from '../core/routing/has-ids';
-import { SectionTitleComponent } from '../shared/widgets/section-title/section-title.component';
 import { HorseracingLayoutComponent } from './layout/horse-racing-layout.component';
 import { NavHeaderComponent } from './menu/nav-header.component';
 import { UpcomingRacesComponent } from './races/upcoming-races.component';
@@ -48,7 +47,7 @@ const pages: Routes = [
     path: 'about',
     loadChildren: () => import('./horse-racing-about.module').then((section) => section.KqHorseracingAboutModule),
   },
-  { path: '**', component: SectionTitleComponent, data: { title: 'NAV.HORSERACING' } },
+  { path: '**', redirectTo: '' },
 ];
 
 export const horseRacingRoutes: Routes = [
