@@ -16,7 +16,7 @@ test('a form is sent once, with what was typed @phone', async ({ page, control }
   await login.fill('demo');
   await login.press('Enter');
   start();
-  await expect(page.getByRole('main').getByRole('status')).toBeVisible();
+  await expect(page.getByRole('main').getByRole('status')).toContainText('We have sent you a code.');
   const sent = await control.requests('/profile/lost-password');
   expect(sent.map(({ body }) => (body as { login: string }).login)).toEqual(['demo']);
 });
