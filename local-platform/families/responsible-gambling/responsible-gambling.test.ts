@@ -61,6 +61,14 @@ test('a lower limit holds at once, a higher one after a day', async () => {
   await platform.close();
 });
 
+test('a limit of 0, as ready-made profiles may have, closes a kind of bet', async () => {
+  const { platform, save, limits, bet } = await open('demo');
+  assert.equal((await save([SPORTS, 0], [null, 100])).status, 200);
+  assert.deepEqual((await limits())[0], ['SportsFixedOdds', 0]);
+  assert.equal(await bet(1), 76);
+  await platform.close();
+});
+
 test('wrong amounts change nothing at all', async () => {
   const { platform, save, limits } = await open('demo-limit');
   for (const wrong of [null, '50', 9, 10_001, 20.005]) {

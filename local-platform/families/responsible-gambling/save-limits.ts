@@ -61,5 +61,7 @@ function checkAmount(
   const most = (isDeposit ? rules?.maximumDepositLimitationAmount : rules?.maximumBetLimitationAmount) ?? Infinity;
   const { amount } = wanted;
   const isAmount = typeof amount === 'number' && isWhole(amount, currency.numberOfDecimals);
-  if (!isAmount || amount < least || amount > most) throw new ApiFailure(400, 0);
+  // Ready-made profiles may close a kind of bet with a limit of 0, whatever the least amount to type is.
+  const isClosed = !isDeposit && amount === 0;
+  if (!isAmount || (amount < least && !isClosed) || amount > most) throw new ApiFailure(400, 0);
 }
