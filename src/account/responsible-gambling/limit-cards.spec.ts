@@ -51,6 +51,20 @@ describe('limits on their cards', () => {
     ]);
   });
 
+  it('close races only where an active limit of 0 says so', () => {
+    const cardsWith = (betLimitationAmount?: number) => {
+      const categories = {
+        horseRacingMutualInternationalPool: { betLimitationActive: false, betLimitationAmount: 0 },
+        horseRacingMutualOperatorPool: { betLimitationActive: true, betLimitationAmount },
+      };
+      const rules = { customerCategoriesConfiguration: { beginner: { betCategoriesConfiguration: categories } } };
+      const own = { responsibleGamblingConfiguration: rules } as unknown as typeof operator;
+      return shown(profileCards('Beginner', [], used, own));
+    };
+    expect(cardsWith()).toEqual([]);
+    expect(cardsWith(0)).toEqual([['horseRacingStake', undefined, 0, 5]]);
+  });
+
   it('begin with the least amounts for a customer without any', () => {
     const amounts = profileCards('Custom', [], used, operator).map(({ amount }) => amount);
     expect(amounts).toEqual([10, 1, 1, 1, 1, 1]);
