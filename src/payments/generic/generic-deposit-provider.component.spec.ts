@@ -1,3 +1,4 @@
+import type { TestRequest } from '@angular/common/http/testing';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { startSession } from '../../auth/session/testing/start-session';
@@ -22,17 +23,22 @@ function start(...providers: Parameters<typeof startSession>) {
   const session = startSession(...providers);
   TestBed.inject(I18nService).use('en', { translations: TEXTS, formats: englishFormats });
   session.logIn();
-  const open = async (providerName: string) => {
+  const open = async (providerName: string, title: string | null = null) => {
     const fixture = TestBed.createComponent(GenericDepositProviderComponent);
     const provider = { providerName, parentProviderName: 'Generic', logoPath: '' } as PaymentProvider;
     fixture.componentRef.setInput('provider', provider);
     await fixture.whenStable();
-    const content = session.asked(`deposit-provider-${providerName.toLowerCase()}`);
-    content.flush(null, { status: 404, statusText: 'None' });
+    answer(session.asked(`deposit-provider-${providerName.toLowerCase()}`), title);
     await fixture.whenStable();
     return fixture;
   };
   return { ...session, open };
+}
+
+/** What the operator has written about the provider. */
+function answer(content: TestRequest, title: string | null): void {
+  if (title) content.flush({ title, content: '', style: '' });
+  else content.flush(null, { status: 404, statusText: 'None' });
 }
 
 const pageOf = ({ nativeElement }: ComponentFixture<unknown>) => nativeElement as HTMLElement;
@@ -122,6 +128,22 @@ it('a deposit is confirmed by its reference, however many codes the provider ask
     const confirmation = asked('Generic/confirm-deposit');
     expect(confirmation.request.body).toMatchObject({ operationRef: 'A1', data: { code: code.replace(' ', '') } });
     confirmation.flush({ validationType: 'OTPValidation', value: null });
+  }
+  http.match(() => true);
+});
+
+it('what the operator has written speaks the language in force, and stays where the other one has no answer', async () => {
+  const { asked, http, open } = start();
+  const page = await open('Tapolin', 'How it works');
+  for (const [language, title, shown] of [
+    ['fr', 'Comment faire', 'Comment faire'],
+    ['en', null, 'Comment faire'],
+  ] as const) {
+    TestBed.inject(I18nService).setLanguage(language).subscribe();
+    asked(`${language}.json`).flush({ translations: TEXTS, formats: englishFormats });
+    answer(asked('deposit-provider-tapolin'), title);
+    await page.whenStable();
+    expect(pageOf(page).querySelector('kq-payment-content h2')?.textContent).toBe(shown);
   }
   http.match(() => true);
 });
