@@ -201,7 +201,8 @@ for (const [page_, path, list] of [
   ['a search', '/sports/search/united', '/catalogue/events/search'],
 ] as const) {
   test(`${page_} says when it fails, and loses nothing`, async ({ page, control }) => {
-    const rows = page.locator('kq-event-with-event-bet-type');
+    // At some hours, all that a search finds first is being played.
+    const rows = page.locator('kq-event-with-event-bet-type, kq-live-event-with-event-bet-type-item');
     const again = page.getByRole('main').getByRole('button', { name: 'Try again' });
     // Hubs that connect load the list anew, and would meet the failure in place of the next page.
     await control.hubs(false);
