@@ -59,7 +59,7 @@ it('a withdrawal that was looked for in vain can be taken up again, though it ha
     const withdrawal = asked('/withdrawal');
     keys.push(withdrawal.request.headers.get('Idempotency-Key'));
     withdrawal.error(new ProgressEvent('error'));
-    for (let passed = 0; passed < 15_000; passed += 3000) {
+    for (let passed = 0; passed < 36_000; passed += 3000) {
       for (const look of http.match(({ url }) => url.endsWith('reporting/operations'))) look.flush([]);
       await vi.advanceTimersByTimeAsync(3000);
     }
