@@ -46,7 +46,7 @@ export function selectionTelemetry({ event, eventBetType }: SelectedBet, languag
 /** The report of an event that somebody looks at; null when its result cannot be bet on. */
 export function eventTelemetry(event: Event, language: string): EventTelemetryData | null {
   const ofResult = (betTypes: number[]) =>
-    event.eventBetTypes.find(
+    event.eventBetTypes?.find(
       ({ betTypeId, eventBetTypeItems }) => betTypes.includes(betTypeId) && eventBetTypeItems?.length,
     );
   const eventBetType = ofResult([10001, 20001]) ?? ofResult([10002, 20002]);
