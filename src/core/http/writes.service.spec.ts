@@ -162,6 +162,19 @@ describe('what became of a write', () => {
     expect(statesOf(heard)).toEqual(['unclear', 'missing']);
   });
 
+  it.each([0, 408, 502, 504, 524])('is not missing until half a minute after its line was cut (%d)', async (status) => {
+    const { press } = open();
+    const { heard, request } = press('x', { look });
+    // The request may have been on its way for so long.
+    await vi.advanceTimersByTimeAsync(40_000);
+    if (status) refuse(status, '<html>')(request);
+    else lose(request);
+    await vi.advanceTimersByTimeAsync(29_000);
+    expect(statesOf(heard)).toEqual(['unclear']);
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(statesOf(heard)).toEqual(['unclear', 'missing']);
+  });
+
   it.each(['answered', 'still under way'])(
     'is looked for when the same, sent by another tab with another price, was first and is %s',
     (state) => {
