@@ -47,6 +47,13 @@ describe('a new message', () => {
     expect(own.text()).toBe('');
   });
 
+  it('leaves in the field what was typed right after it', async () => {
+    const { own, sent } = await write('My card was stolen');
+    own.text.set('My card was stolen. Please');
+    sent.flush(message(14, Outcoming));
+    expect(own.text()).toBe('My card was stolen. Please');
+  });
+
   it('hides nothing that the support wrote while it was on its way', async () => {
     const { asked, sent, settle } = await write('14');
     sent.flush(message(14, Outcoming));
