@@ -13,10 +13,10 @@ import { STORED } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { InstantGameMode, InstantGameState } from '../../core/wire/enumerations';
+import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
 import { ErrorComponent } from '../../shared/widgets/error/error.component';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
-import { SpinnerComponent } from '../../shared/widgets/spinner/spinner.component';
 import { GameNoticesComponent } from '../own/game-notices.component';
 import { GameSession, type PlayedRound } from '../own/game-session';
 import { facesOf, newReel, type Reel, rondivoInstruments, turned } from './instruments';
@@ -40,13 +40,13 @@ const LONGEST_ROUND = 70 * 60_000;
 @Component({
   selector: 'kq-rondivo',
   imports: [
+    BusyButtonComponent,
     CurrencyComponent,
     ErrorComponent,
     GameNoticesComponent,
     I18nPipe,
     LoadStateComponent,
     RondivoInstrumentComponent,
-    SpinnerComponent,
   ],
   templateUrl: './rondivo.component.html',
   styleUrls: ['../own/own-game.css', './rondivo.component.css'],
