@@ -13,6 +13,7 @@ import { ActivatedRoute, RouterLink } from '@angular/router';
 import { EMPTY, filter, map, switchMap } from 'rxjs';
 import { FreeBetGainComponent } from '../../auth/login/free-bets/free-bet-gain.component';
 import { LoginComponent } from '../../auth/login/panel/login.component';
+import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { LiveCustomerService } from '../../auth/session/live-customer.service';
 import { NavigationService } from '../../auth/session/account-pages/navigation.service';
 import { Timers } from '../../core/browser/timers';
@@ -62,6 +63,7 @@ const CLOSING_DELAY = 500;
   styleUrl: './header.component.css',
 })
 export class HeaderComponent {
+  private readonly session = inject(CustomerAuthService);
   private readonly dialogs = inject(DialogService);
   private readonly navigation = inject(NavigationService);
   private readonly scroll = inject(PageScrollService);
@@ -129,6 +131,10 @@ export class HeaderComponent {
 
   protected signup(): void {
     this.navigation.goToSignup();
+  }
+
+  protected logout(): void {
+    this.session.logout();
   }
 
   protected burgerClick(): void {
