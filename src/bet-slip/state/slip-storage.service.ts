@@ -76,8 +76,10 @@ export class SlipStorage {
   /** What a visitor has put together goes along into the login, on the slips of all categories. */
   takeAlong(owner: number): void {
     for (const category of Object.values(BetCategoryType)) {
-      for (const place of [STORED.slip(category), STORED.slipOfTab(category)]) {
-        const saved = this.values.get(place) as Partial<SavedBetSlip> | null | undefined;
+      const ofDevice = STORED.slip(category);
+      for (const place of [STORED.slipOfTab(category), ofDevice]) {
+        // A tab that has stored nothing yet shows what another one has.
+        const saved = (this.values.get(place) ?? this.values.get(ofDevice)) as Partial<SavedBetSlip> | null | undefined;
         const count = (saved?.betLines?.length ?? 0) + (saved?.instantGameTransactions?.length ?? 0);
         if (count && saved?.owner === undefined) this.values.set(place, { ...saved, owner });
       }
