@@ -94,8 +94,8 @@ export class PaymentSender {
   }
 
   /** Looks for a payment that was taken, and may have been paid or not since. */
-  find(direction: Direction, sent: SentPayment, sentAt: number): Observable<SentNews> {
-    return this.follow(direction, sent, sentAt, this.writes.findEnd(this.soughtOf(direction, sent), sentAt));
+  find(direction: Direction, sent: SentPayment, sentAt: number, isKept: boolean): Observable<SentNews> {
+    return this.follow(direction, sent, sentAt, this.writes.findEnd(this.soughtOf(direction, sent), sentAt, isKept));
   }
 
   private send(
