@@ -10,7 +10,7 @@ const TEXT_FIELDS =
 
 /**
  * Keeps what a customer types into the server's page before its hydration: there each form writes its first value into
- * its fields. Clicks and what was sent are replayed by the framework once nothing is pending, text is not.
+ * its fields. Clicks and what was sent are repeated, text is not.
  */
 export function keepEarlyText(): void {
   const document = inject(DOCUMENT);
