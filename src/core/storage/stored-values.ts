@@ -54,7 +54,6 @@ export const STORED = {
   renewal: session<{ session: string; turn: number }>('jwt_renewal', { wipedBy: 'logout' }),
   /** The code of the address that is on the slip already. */
   openedBetCode: session<string>('betslip:openedcode', { asText: true }),
-  openedSelection: session<number>('betslip:openedselection'),
   /** The tab's own copy: in another tab somebody else may fill theirs. */
   slipOfTab: (category: BetCategoryType) => session<unknown>(`betslip:${category.toLowerCase()}`),
   /** How far the platform's clock is before that of the device, in milliseconds. */
