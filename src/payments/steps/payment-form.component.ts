@@ -19,6 +19,7 @@ import { CashierComponent, type CashierSign } from '../../shared/account-page/ca
 import { ErrorTextComponent } from '../../shared/controls/error-text/error-text.component';
 import { AmountFieldComponent } from '../../shared/controls/amount-field/amount-field.component';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
+import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { type Direction, failureText, type PaymentFailure, TEXTS, UNCLEAR } from '../requests/payment-failure';
 import type { PaymentProcess } from '../requests/payment-process';
 import { outcomeOf } from './outcomes';
@@ -38,6 +39,7 @@ import { PaymentUnclearComponent } from './payment-unclear.component';
     ErrorTextComponent,
     FormsModule,
     I18nPipe,
+    MarkupDirective,
     PaymentOutcomeComponent,
     PaymentUnclearComponent,
   ],
