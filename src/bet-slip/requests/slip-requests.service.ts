@@ -252,6 +252,8 @@ export class SlipRequests {
   /** Whoever does not see the slip, or sees that of another category, would believe that the bet stands. */
   private tellElsewhere(failure: BetSlipRequestError, { slip }: PendingBet, { FailureTexts }: Tools): void {
     if (this.store.inSight.size && this.store.failure$.value === failure) return;
+    // On the way to this page the slip has told it: now it would be taken for the answer to the next bet.
+    if (this.store.isAnswered(failure)) return;
     this.messages.sendI18nMessage(...this.injector.get(FailureTexts).textOf(failure, slip.amounts.useFreeBet));
   }
 

@@ -32,6 +32,7 @@ export class SlipStore {
 
   private sent: readonly OwnedBet[];
   private readonly failures = new Map<BetCategoryType, BetSlipRequestError>();
+  private readonly answered = new WeakSet<BetSlipRequestError>();
   private settled: SettledSlip;
 
   readonly settled$: BehaviorSubject<SettledSlip>;
@@ -158,9 +159,18 @@ export class SlipStore {
   }
 
   setFailure(category: BetCategoryType, failure: BetSlipRequestError | null): void {
-    if (failure) this.failures.set(category, failure);
-    else this.failures.delete(category);
+    const before = this.failures.get(category);
+    if (before && this.inSight.size) this.answered.add(before);
+    if (failure) {
+      this.failures.set(category, failure);
+      this.answered.delete(failure);
+    } else this.failures.delete(category);
     this.publishRequests();
+  }
+
+  /** Whether the customer has seen on the slip why the bet was refused, and has gone on from there. */
+  isAnswered(failure: BetSlipRequestError): boolean {
+    return this.answered.has(failure);
   }
 
   private publishRequests(): void {
