@@ -144,8 +144,10 @@ export class SlipRequests {
         },
         // Without the script that sends it, nothing was sent.
         error: () => {
-          this.store.giveBack(bet, NO_REASON);
-          outcome.error(NO_REASON);
+          this.whenBack(bet).subscribe(() => {
+            this.store.giveBack(bet, NO_REASON);
+            outcome.error(NO_REASON);
+          });
         },
         complete: () => outcome.complete(),
       });
