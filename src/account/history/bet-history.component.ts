@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
 import { Timers } from '../../core/browser/timers';
@@ -9,6 +9,7 @@ import { BetSystemComponent } from '../../placed-bets/bet-system.component';
 import { AccountContentComponent } from '../../shared/account-page/account-content.component';
 import { AccountHeaderComponent } from '../../shared/account-page/account-header.component';
 import { AccountService } from '../../core/account/account.service';
+import { standStill } from '../../sports/catalogue/stand-still';
 import { BetActions } from './bet-actions.service';
 import { CashOuts } from './cash-outs.service';
 import { loadHistory } from './chosen-history';
@@ -57,6 +58,8 @@ export class BetHistoryComponent {
     load: (skip, take, { state, month }) => this.account.getBetsHistory(skip, take, state ?? undefined, month),
   });
 
+  /** A bet that comes on top of the others moves each of them to where the next one was. */
+  private readonly isStill = standStill(computed(() => this.bets.value() ?? []));
   private readonly content = viewChild.required<unknown, ElementRef<HTMLElement>>('content', { read: ElementRef });
   private readonly timers = inject(Timers);
 
@@ -73,6 +76,7 @@ export class BetHistoryComponent {
   }
 
   protected cashOut(bet: BetSystem): void {
+    if (!this.isStill(bet)) return;
     // The button that opened the question is gone, and often its whole bet.
     this.actions
       .cashOut(bet)
