@@ -252,15 +252,16 @@ export class TokenSession {
 
   private forget(end: SessionEnd, atPlatform = true): void {
     const { tokens } = this;
+    // A login in the address comes before the tab's own session is taken up.
+    const access = tokens?.access ?? this.options.storage?.get(STORED.accessToken);
     this.sessions++;
     this.timer.unsubscribe();
     this.over.next();
     this.tokens = null;
     this.options.storage?.wipe('logout');
     this.status.next('disconnected');
-    if (!tokens) return;
-    if (atPlatform) this.endAtPlatform(tokens.access);
-    this.ends.next(end);
+    if (access && atPlatform) this.endAtPlatform(access);
+    if (tokens) this.ends.next(end);
   }
 
   private keep(answer: TokenAnswer, renewal: Renewal): void {
