@@ -157,6 +157,8 @@ test('a card is scratched by hand and by keyboard, and its result is read out @p
   await page.keyboard.press('Enter');
   await control.setRound('Penalty', { drawn: 5 });
   await expect(button(page, /^Play €1.00/)).toBeFocused();
+  // Until it takes presses, keys are still meant for what was there.
+  await button(page, /^Play €1.00/).click({ trial: true });
   await page.keyboard.press('Enter');
   await expect(button(page, 'AUTO')).toBeFocused();
   const ball = page.getByLabel('Ball 1', { exact: true });
