@@ -1,4 +1,5 @@
 import { timesAskedAtRest } from './support/at-rest.ts';
+import { letPressPass, pressWhatComes } from './support/press.ts';
 import { expect, test } from './support/site.ts';
 
 for (const [name, address, path] of [
@@ -29,3 +30,18 @@ for (const [name, address, path] of [
     await expect(stays).toHaveId('same');
   });
 }
+
+test('the price that comes into the place of another takes no press yet', async ({ page, control }) => {
+  await page.goto('/sports/live');
+  const list = page.getByRole('region', { name: 'Upcoming' });
+  const price = list.locator('button[aria-pressed]').first();
+  await expect(price).toBeVisible();
+  await timesAskedAtRest(control, 'events/sports/live');
+  const id = Number(/\d+$/.exec((await list.locator('a').first().getAttribute('href'))!)![0]);
+  const pressed = pressWhatComes(list);
+  await control.changeEvent(id, { state: 'Started' });
+  await pressed;
+  await letPressPass(page);
+  await price.click();
+  await expect(price).toHaveAttribute('aria-pressed', 'true');
+});

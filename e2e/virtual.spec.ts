@@ -4,7 +4,7 @@ import { expectNoBarriers } from './support/barriers.ts';
 import { cards, inHeader } from './support/bets.ts';
 import { logIn } from './support/log-in.ts';
 import { FAULTS, prepareFault } from './support/lost-answers.ts';
-import { pressEach } from './support/press.ts';
+import { pressEach, pressWhatComes } from './support/press.ts';
 import { expect, test } from './support/site.ts';
 import { openSlip, slipOf } from './support/slip.ts';
 import { nextVirtual, runTo } from './support/virtual.ts';
@@ -120,10 +120,13 @@ test('a list lets go of what begins, and asks once for each start', async ({ pag
     const before = await asked();
     const name = races(page).first().locator('b').first();
     const text = (await name.textContent())!;
+    const pressed = pressWhatComes(page.locator('kq-eventcategory-with-events'));
     await runTo(page, control, time + 1500);
     await expect(name).not.toHaveText(text);
     await expect(races(page)).toHaveCount(20);
+    await pressed;
     await page.clock.runFor(8000);
+    await expect(races(page).locator('[aria-pressed=true]')).toHaveCount(0);
     await expect.poll(asked).toBe(before + 1);
   }
 });

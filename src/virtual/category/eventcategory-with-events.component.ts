@@ -13,6 +13,7 @@ import { ErrorComponent } from '../../shared/widgets/error/error.component';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
 import { EventWithEventBetTypeComponent } from '../../sports/catalogue/event-row/event-with-event-bet-type.component';
 import { PicksService } from '../../sports/catalogue/picks.service';
+import { standStill } from '../../sports/catalogue/stand-still';
 import { VirtualEventHeadComponent } from '../event/virtual-event-head.component';
 import { isAboutToStart } from '../event/start';
 import { SpinAndWinEventBetTypesComponent } from '../numbers/spin-and-win-event-bet-types.component';
@@ -51,6 +52,7 @@ export class EventcategoryWithEventsComponent {
     request: this.gameId,
     load: (gameId, page, length) => this.catalogue.getEvents([gameId], { page, length }),
   });
+  private readonly isStill = standStill(computed(() => this.events.value() ?? []));
   protected readonly rows = computed(() =>
     this.events.value()?.map((event, place, all) => ({
       event,
@@ -70,6 +72,7 @@ export class EventcategoryWithEventsComponent {
   }
 
   protected toggle(event: Event, market: EventBetType, item: EventBetTypeItem): void {
+    if (!this.isStill(event)) return;
     this.picks.toggle(event, market, withRunnerName(event, item), BetCategoryType.VirtualFixedOdds);
   }
 }
