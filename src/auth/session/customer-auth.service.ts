@@ -250,7 +250,9 @@ export class CustomerAuthService {
 
   /** Before that, nobody hears of a lost connection. */
   private logInOnFirstPage(sessionId: string): void {
-    const stands$ = this.router.events.pipe(first((event) => event instanceof NavigationEnd));
+    // It may stand already: it has waited for just this failure. The next one may be that of a logout.
+    const end$ = this.router.events.pipe(first((event) => event instanceof NavigationEnd));
+    const stands$: Observable<unknown> = this.router.navigated ? of(null) : end$;
     stands$.pipe(switchMap(() => this.loginWithSessionId(sessionId))).subscribe({ error: () => undefined });
   }
 
