@@ -136,7 +136,8 @@ export class TokenSession {
           throw new SessionEndedError();
         }
         // Whoever comes back from the operator's website may come with the session that is open here.
-        const isSame = !!answer.session_id && answer.session_id === this.sessionId;
+        const present = this.sessionId ?? this.options.storage?.get(STORED.sessionId);
+        const isSame = !!answer.session_id && answer.session_id === present;
         this.logins++;
         this.forget('replaced', !isSame);
         this.keep(answer, firstRenewal());
