@@ -369,7 +369,8 @@ test('the slip offers each customer their own free balance, and a visitor none',
     await pick(page, 'Upcoming', 0);
     await expect(offer).toContainText(balance);
     await page.getByRole('banner').getByRole('button', { name: 'Log out' }).click();
-    await expect(page.getByText(balance, { exact: true })).toHaveCount(0);
+    // On the page, a price may be just as high.
+    await expect(slipOf(page).getByText(balance, { exact: true })).toHaveCount(0);
   }
   await pick(page, 'Upcoming', 0);
   await expect(slipOf(page).getByRole('listitem')).toHaveCount(1);
