@@ -38,9 +38,9 @@ test('the price that comes into the place of another takes no press yet', async 
   await expect(price).toBeVisible();
   await timesAskedAtRest(control, 'events/sports/live');
   const id = Number(/\d+$/.exec((await list.locator('a').first().getAttribute('href'))!)![0]);
-  const pressed = pressWhatComes(list);
+  const pressed = await pressWhatComes(list);
   await control.changeEvent(id, { state: 'Started' });
-  await pressed;
+  await pressed();
   await letPressPass(page);
   await price.click();
   await expect(price).toHaveAttribute('aria-pressed', 'true');

@@ -120,11 +120,11 @@ test('a list lets go of what begins, and asks once for each start', async ({ pag
     const before = await asked();
     const name = races(page).first().locator('b').first();
     const text = (await name.textContent())!;
-    const pressed = pressWhatComes(page.locator('kq-eventcategory-with-events'));
+    const pressed = await pressWhatComes(page.locator('kq-eventcategory-with-events'));
     await runTo(page, control, time + 1500);
     await expect(name).not.toHaveText(text);
     await expect(races(page)).toHaveCount(20);
-    await pressed;
+    await pressed();
     await page.clock.runFor(8000);
     await expect(races(page).locator('[aria-pressed=true]')).toHaveCount(0);
     await expect.poll(asked).toBe(before + 1);

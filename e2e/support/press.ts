@@ -11,19 +11,23 @@ export async function pressEach(buttons: readonly Locator[]): Promise<void> {
   }
 }
 
-/** Presses the first price of a list as soon as another row has come into the place of the first: nobody could mean it. */
-export const pressWhatComes = (list: Locator): Promise<void> =>
-  list.evaluate(
-    (element) =>
-      new Promise<void>((resolve) => {
-        const first = () => element.querySelector('a')?.getAttribute('href');
-        const before = first();
-        const watch = new MutationObserver(() => {
-          if (first() === before) return;
-          watch.disconnect();
-          element.querySelector<HTMLElement>('button[aria-pressed]')!.click();
-          resolve();
-        });
-        watch.observe(element, { subtree: true, childList: true, attributes: true });
-      }),
-  );
+/**
+ * Presses the first price of a list as soon as another row has come into the place of the first: nobody could mean it.
+ * Whoever waits for the answer knows that it watches, and calls that to wait for the press.
+ */
+export async function pressWhatComes(list: Locator): Promise<() => Promise<void>> {
+  const watching = await list.evaluateHandle((element) => ({
+    pressed: new Promise<void>((resolve) => {
+      const first = () => element.querySelector('a')?.getAttribute('href');
+      const before = first();
+      const watch = new MutationObserver(() => {
+        if (first() === before) return;
+        watch.disconnect();
+        element.querySelector<HTMLElement>('button[aria-pressed]')!.click();
+        resolve();
+      });
+      watch.observe(element, { subtree: true, childList: true, attributes: true });
+    }),
+  }));
+  return () => watching.evaluate(({ pressed }) => pressed);
+}
