@@ -32,6 +32,11 @@ export function logInAs(id: number, { session, asked }: Pick<ReturnType<typeof s
   asked('authentication/me').flush(customerOf({ id }));
 }
 
+export function logOut({ session, asked }: Pick<ReturnType<typeof start>, 'session' | 'asked'>): void {
+  session.logout();
+  asked('authentication/logout');
+}
+
 /** The slip as the panel would show it now. */
 export async function shown(slip: BetSlipService) {
   const [{ lines }, { values, summary }, mode, sent, failure] = await Promise.all([
