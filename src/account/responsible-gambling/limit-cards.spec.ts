@@ -1,6 +1,6 @@
 import type { OperatorConfiguration } from '../../core/wire/operator-configuration';
 import type { ResponsibleGamblingData, SelfLimitation } from '../../core/wire/responsible-gambling';
-import { type LimitCard, profileCards, readLimit, savedCards, savedProfile } from './limit-cards';
+import { type LimitCard, profileCards, readLimit, savedCards, savedProfile, typedLimit } from './limit-cards';
 
 const used: ResponsibleGamblingData = {
   deposit: 1,
@@ -119,11 +119,11 @@ describe('readLimit', () => {
     ['  ', null],
     ['ten', null],
   ])('reads "%s" as %s', (text, amount) => {
-    expect(readLimit(text, { least: 10, most: 5000 }, i18n, { numberOfDecimals: 2 })).toBe(amount);
+    expect(readLimit(typedLimit(text, i18n), { least: 10, most: 5000 }, { numberOfDecimals: 2 })).toBe(amount);
   });
 
   it('tells a limit of nothing from an empty field', () => {
-    const read = (text: string) => readLimit(text, { least: 0, most: 5 }, i18n, { numberOfDecimals: 2 });
+    const read = (text: string) => readLimit(typedLimit(text, i18n), { least: 0, most: 5 }, { numberOfDecimals: 2 });
     expect([read('0'), read(' ')]).toEqual([0, null]);
   });
 });

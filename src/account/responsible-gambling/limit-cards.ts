@@ -121,26 +121,35 @@ export function readyMade(profile: SelfLimitationProfile, operator: Operator): L
   return named(operator.responsibleGamblingConfiguration?.customerCategoriesConfiguration, profile);
 }
 
-/** Reads what stands in the field of a limit; null when it is no amount within the bounds. */
+/** What stands in the field of a limit, read once: in another language the same text may be another amount. */
+export interface TypedLimit {
+  text: string;
+  /** NaN when it is none. */
+  value: number;
+}
+
+export function typedLimit(text: string, i18n: Pick<I18nService, 'unformatNumber'>): TypedLimit {
+  return { text, value: text.trim() ? i18n.unformatNumber(text) : NaN };
+}
+
+/** Null when it is no amount within the bounds. */
 export function readLimit(
-  text: string,
+  { value }: TypedLimit,
   { least, most }: LimitBounds,
-  i18n: Pick<I18nService, 'unformatNumber'>,
   { numberOfDecimals }: { numberOfDecimals: number },
 ): number | null {
-  const amount = text.trim() ? roundHalfEven(i18n.unformatNumber(text), numberOfDecimals) : NaN;
+  const amount = roundHalfEven(value, numberOfDecimals);
   return amount >= least && amount <= most ? amount : null;
 }
 
-/** What a card comes to with the text in its field: null when that is no amount, undefined where there is no limit. */
+/** What a card comes to with what is typed: null when that is no amount, undefined where there is no limit. */
 export function amountOn(
   { amount, bounds, next }: LimitCard,
-  text: string | undefined,
-  i18n: Pick<I18nService, 'unformatNumber'>,
+  typed: TypedLimit | undefined,
   currency: { numberOfDecimals: number },
 ): number | null | undefined {
-  const isUntouched = text === undefined || (amount === undefined && !text.trim());
-  return next || isUntouched ? amount : readLimit(text, bounds, i18n, currency);
+  const isUntouched = typed === undefined || (amount === undefined && !typed.text.trim());
+  return next || isUntouched ? amount : readLimit(typed, bounds, currency);
 }
 
 export function updateOf(

@@ -10,7 +10,7 @@ import { FieldDirective } from '../../shared/directives/field.directive';
 import { SelectFirstDirective } from '../../shared/directives/select-first.directive';
 import { MarkupDirective } from '../../shared/foreign/markup.directive';
 import { CurrencyComponent } from '../../shared/widgets/currency/currency.component';
-import { amountOn, type LimitCard } from './limit-cards';
+import { amountOn, type LimitCard, typedLimit, type TypedLimit } from './limit-cards';
 import { ResponsibleGamblingSelfModifiedLimitationPopinComponent } from './responsible-gambling-self-modified-limitation-popin.component';
 
 /** One limit, and how much of it has been used. */
@@ -34,7 +34,7 @@ import { ResponsibleGamblingSelfModifiedLimitationPopinComponent } from './respo
 export class ResponsibleGamblingLimitationCardComponent {
   readonly card = input.required<LimitCard>();
   /** What the customer has typed in place of the amount; undefined until then. */
-  readonly typed = model<string>();
+  readonly typed = model<TypedLimit>();
 
   private readonly i18n = inject(I18nService);
   private readonly messages = inject(MessageService);
@@ -42,7 +42,7 @@ export class ResponsibleGamblingLimitationCardComponent {
   protected readonly id = inject(_IdGenerator).getId('limit-', true);
   protected readonly symbol = this.currency.symbol;
   protected readonly keyboard = this.currency.numberOfDecimals > 0 ? 'decimal' : 'numeric';
-  private readonly amount = computed(() => amountOn(this.card(), this.typed(), this.i18n, this.currency));
+  private readonly amount = computed(() => amountOn(this.card(), this.typed(), this.currency));
   protected readonly hasError = computed(() => this.amount() === null);
   protected readonly share = computed(() => {
     const { amount, used } = this.card();
@@ -59,10 +59,16 @@ export class ResponsibleGamblingLimitationCardComponent {
     });
   }
 
+  protected type(text: string): void {
+    this.typed.set(typedLimit(text, this.i18n));
+  }
+
   /** Writes the amount as it will be saved. What is none stays as it was typed. */
   protected leave(): void {
-    const amount = this.amount();
-    if (this.typed() !== undefined && typeof amount === 'number') this.typed.set(this.i18n.formatCurrencySync(amount));
+    const [amount, typed] = [this.amount(), this.typed()];
+    if (!typed || typeof amount !== 'number') return;
+    const text = this.i18n.formatCurrencySync(amount);
+    if (text !== typed.text) this.type(text);
   }
 
   protected openPopin(): void {

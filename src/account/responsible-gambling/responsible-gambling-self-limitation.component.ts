@@ -1,12 +1,20 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { MessageService } from '../../core/popins/message.service';
-import { I18nService } from '../../core/translations/i18n.service';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { type ResponsibleGamblingData, SelfLimitationProfile } from '../../core/wire/responsible-gambling';
 import { BusyButtonComponent } from '../../shared/controls/busy-button/busy-button.component';
 import { LoadStateComponent } from '../../shared/widgets/load-state/load-state.component';
-import { amountOn, type LimitCard, profileCards, readyMade, savedCards, savedProfile, updateOf } from './limit-cards';
+import {
+  amountOn,
+  type LimitCard,
+  profileCards,
+  readyMade,
+  savedCards,
+  savedProfile,
+  type TypedLimit,
+  updateOf,
+} from './limit-cards';
 import { OwnProtection } from './own-protection.service';
 import { ResponsibleGamblingConfirmationPopinComponent } from './responsible-gambling-confirmation-popin.component';
 import { ResponsibleGamblingLimitationCardComponent } from './responsible-gambling-limitation-card.component';
@@ -26,7 +34,6 @@ const CARD = 'kq-responsible-gambling-limitation-card';
 export class ResponsibleGamblingSelfLimitationComponent {
   private readonly protection = inject(OwnProtection);
   private readonly operator = inject(OperatorConfigurationToken);
-  private readonly i18n = inject(I18nService);
   private readonly messages = inject(MessageService);
 
   protected readonly limits = this.protection.limits;
@@ -69,12 +76,12 @@ export class ResponsibleGamblingSelfLimitationComponent {
     { equal: isSame },
   );
   /** By the kind of limit. Cards of other limits begin anew. */
-  protected readonly typed = linkedSignal<unknown, Partial<Record<keyof ResponsibleGamblingData, string>>>({
+  protected readonly typed = linkedSignal<unknown, Partial<Record<keyof ResponsibleGamblingData, TypedLimit>>>({
     source: computed(() => this.cards().map(({ kind, amount, next }) => [kind.used, amount, next]), { equal: isSame }),
     computation: () => ({}),
   });
   private readonly amounts = computed(() =>
-    this.cards().map((card) => amountOn(card, this.typed()[card.kind.used], this.i18n, this.operator.currency)),
+    this.cards().map((card) => amountOn(card, this.typed()[card.kind.used], this.operator.currency)),
   );
   /** Whoever has limits changes them one by one: a ready-made profile would only show what it has. */
   protected readonly canValidate = computed(() => {
@@ -96,9 +103,9 @@ export class ResponsibleGamblingSelfLimitationComponent {
     if (this.settled() !== Custom) this.isOwn.set(true);
   }
 
-  protected type({ kind }: LimitCard, text: string | undefined): void {
+  protected type({ kind }: LimitCard, limit: TypedLimit | undefined): void {
     this.isOwn.set(true);
-    this.typed.update((typed) => ({ ...typed, [kind.used]: text }));
+    this.typed.update((typed) => ({ ...typed, [kind.used]: limit }));
   }
 
   protected enter({ target }: Event): void {

@@ -19,14 +19,12 @@ export interface TypedAmount {
   isNumber: boolean;
 }
 
-/** Reads what a customer has typed. */
+/** What the number that a customer has typed comes to. NaN is none, and 0 stands for an empty field too. */
 export function readAmount(
-  text: string,
+  value: number,
   { least, most, available }: AmountBounds,
-  i18n: Pick<I18nService, 'unformatNumber'>,
   { numberOfDecimals }: { numberOfDecimals: number },
 ): TypedAmount {
-  const value = i18n.unformatNumber(text);
   const isNumber = !Number.isNaN(value);
   if (!value || !isNumber) return { amount: null, broken: null, isNumber };
   const broken = least && value < least ? 'least' : most && value > most ? 'most' : null;
