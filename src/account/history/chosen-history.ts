@@ -26,12 +26,15 @@ export function loadHistory<Entry extends { id: unknown }, State extends string>
   id,
   take,
   state: first,
+  changesWithWins = false,
   load,
 }: {
   id: string;
   /** Entries on a page. A shorter page is the last. */
   take: number;
   state: State | null;
+  /** What comes in belongs to an entry that is listed already. */
+  changesWithWins?: boolean;
   load: (skip: number, take: number, filter: HistoryFilter<State>) => Observable<Entry[]>;
 }): ChosenHistory<Entry, State> {
   const { customer } = inject(LiveCustomerService);
@@ -55,7 +58,7 @@ export function loadHistory<Entry extends { id: unknown }, State extends string>
         const owner = customer()?.id;
         return owner === undefined ? undefined : { owner, state: state(), month: month(), turn: turn() };
       },
-      reloadOn: payments,
+      reloadOn: changesWithWins ? money : payments,
       comesAndGoes: true,
       load: (wanted, page) =>
         load(page * take, take, {
