@@ -52,8 +52,8 @@ async function openAccount(page: Page, path: string): Promise<void> {
 
 /** The texts of a part of the page that cannot be read, for each theme that has some. */
 async function unreadableThemes(page: Page, part: string): Promise<Record<string, string[]>> {
-  // A colour that still changes is not the theme's.
-  await page.addStyleTag({ content: '* { transition: none !important }' });
+  // A colour that still changes is not the theme's, and a button that takes no press yet is not found where it stands.
+  await page.addStyleTag({ content: '* { transition: none !important; animation: none !important }' });
   const unreadable: Record<string, string[]> = {};
   expect(themes().length).toBeGreaterThan(20);
   for (const [theme, address] of themes()) {
