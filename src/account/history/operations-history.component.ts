@@ -43,6 +43,7 @@ export class OperationsHistoryComponent {
     id: 'operations-history',
     take: 10,
     state: null,
+    changesWithWins: true,
     load: (skip, take, { state }) =>
       this.account.getOperationsHistory(skip, take, state ?? undefined).pipe(map(withIds)),
   });
