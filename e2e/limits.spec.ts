@@ -146,7 +146,10 @@ test('a ready-made profile is saved by keyboard, and an amount typed under it is
   await expect(limit(page, 'Deposits')).toHaveValue('100.00');
 });
 
-test('whoever has one limit adds others to a ready-made profile, and only those that were typed', async ({ page }) => {
+test('whoever has one limit adds others to a ready-made profile, and only those that were typed', async ({
+  page,
+  control,
+}) => {
   const read = ownRecord(page);
   await openLimits(page, 'demo-limit');
   const expectLimits = async (limits: Record<string, number>) => {
@@ -163,8 +166,10 @@ test('whoever has one limit adds others to a ready-made profile, and only those 
   await expect(limit(page, 'Stakes on sports')).toBeFocused();
   await expect(limit(page, 'Stakes on draws')).toHaveValue('');
   await page.keyboard.type('50');
+  // The support lowers the one limit meanwhile.
+  await control.changeCustomer('demo-limit', { limits: [depositLimit(80)] });
   await save(page);
-  await expectLimits({ Deposit: 100, SportsFixedOdds: 50 });
+  await expectLimits({ Deposit: 80, SportsFixedOdds: 50 });
 
   await page.getByRole('button', { name: 'Beginner' }).press('Enter');
   await tabTo(page, limit(page, 'Stakes on draws'));
@@ -174,7 +179,7 @@ test('whoever has one limit adds others to a ready-made profile, and only those 
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Yes' }).press('Enter');
-  await expectLimits({ Deposit: 100, SportsFixedOdds: 50, DrawGame: 25 });
+  await expectLimits({ Deposit: 80, SportsFixedOdds: 50, DrawGame: 25 });
 });
 
 test('the first tap on a limit, and on an amount to pay, selects it wherever the caret comes later', async ({
