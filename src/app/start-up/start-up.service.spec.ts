@@ -40,6 +40,8 @@ it.each([
     await new Promise((resolve) => setTimeout(resolve));
     const asked = http.match(() => true);
     expect(asked.map(({ request }) => request.url).sort()).toEqual(turn.toSorted());
+    // A terminal starts by itself, and tries again only after a failure.
+    expect(asked.map(({ request }) => request.timeout)).not.toContain(undefined);
     for (const one of asked) {
       const answer = ANSWERS[one.request.url];
       if (answer === undefined) latestTexts = one;

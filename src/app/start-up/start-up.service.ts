@@ -14,6 +14,7 @@ import { AppConfiguration } from '../../core/configuration/app-configuration';
 import { getRootSection } from '../../core/configuration/root-section';
 import { KioskToken, NatifToken, OperatorConfigurationToken } from '../../core/configuration/tokens';
 import { UrlConfiguration } from '../../core/configuration/url-configuration';
+import { LONGEST_ANSWER } from '../../core/http/platform-api';
 import { PrivacyService } from '../../core/privacy/privacy.service';
 import { STORED, type StoredValue } from '../../core/storage/stored-values';
 import { StoredValues } from '../../core/storage/stored-values.service';
@@ -112,7 +113,9 @@ export class StartUpService {
   /** The platform decides by the visitor's own address, so the browser never reuses the server's answer. */
   private async readCommercialCode(): Promise<string> {
     const address = commercialCodeAddress(this.urls);
-    const code = await firstValueFrom(this.http.get(address, { responseType: 'text', transferCache: false }));
+    const code = await firstValueFrom(
+      this.http.get(address, { responseType: 'text', transferCache: false, timeout: LONGEST_ANSWER }),
+    );
     if (!code) throw new Error('The platform answered no commercial code');
     return code;
   }
@@ -227,7 +230,7 @@ export class StartUpService {
   }
 
   private read<T>(address: string): Promise<T> {
-    return firstValueFrom(this.http.get<T>(address));
+    return firstValueFrom(this.http.get<T>(address, { timeout: LONGEST_ANSWER }));
   }
 }
 
