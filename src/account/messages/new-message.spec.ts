@@ -33,6 +33,8 @@ describe('a new message', () => {
   it('stays in the field and on the device when the support did not take it', async () => {
     const { asked, own, sent, settle } = await write('My card was stolen');
     expect(own.isPosting()).toBe(true);
+    // Told as lost sooner, it might arrive after that.
+    expect(sent.request.timeout).toBe(120_000);
     sent.flush({ code: 0 }, { status: 400, statusText: '' });
     await settle();
     expect([own.text(), own.isPosting(), own.hasFailed()]).toEqual(['My card was stolen', false, true]);
