@@ -36,12 +36,15 @@ export class UserActivityService {
   private readonly values = inject(StoredValues);
   private readonly isKiosk = inject(KioskToken);
   private readonly timeouts = new Subject<void>();
+  private readonly departures = new Subject<void>();
   private watch = new Subscription();
   private timer = Subscription.EMPTY;
   private deadline = Infinity;
 
   /** Emits each time the given time has passed without activity. */
   readonly timeout$ = this.timeouts.asObservable();
+  /** Emits after it, unless the customer who was logged out by it has left the session to others, in another window. */
+  readonly left$ = this.departures.asObservable();
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stopWatching());
@@ -109,6 +112,9 @@ export class UserActivityService {
     if (Date.now() < lastSign + milliseconds) return this.arm(milliseconds, lastSign);
     this.deadline = Infinity;
     this.timeouts.next();
+    const lastVisitor = this.lastSign();
+    if (Date.now() < lastVisitor + milliseconds) this.arm(milliseconds, lastVisitor);
+    else this.departures.next();
   }
 
   private lastSign(): number {
