@@ -1,6 +1,6 @@
 import express, { type RequestHandler, type Response } from 'express';
-import { readdirSync } from 'node:fs';
-import { relative, sep } from 'node:path';
+import { existsSync, readdirSync } from 'node:fs';
+import { join, relative, sep } from 'node:path';
 
 const ENCODINGS = [
   { name: 'br', ending: '.br' },
@@ -28,12 +28,15 @@ export function siteFiles(folder: string): RequestHandler[] {
 /** Leads requests to the copies that the build has compressed in advance. Files without a copy are served as they are. */
 function compressedFiles(folder: string): RequestHandler {
   const files = new Set(readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((path) => `/${path}`));
+  // The parts of the next release are copied in while the server runs.
+  const has = (path: string) =>
+    files.has(path) || (isNamedAfterContent(path.slice(1)) && existsSync(join(folder, path)));
   return (request, response, next) => {
     const { path } = request;
     const type = TYPES[path.slice(path.lastIndexOf('.') + 1)];
-    if (!type || !files.has(path)) return next();
+    if (!type || !has(path)) return next();
     response.vary('Accept-Encoding');
-    const encoding = ENCODINGS.find(({ name, ending }) => request.acceptsEncodings(name) && files.has(path + ending));
+    const encoding = ENCODINGS.find(({ name, ending }) => request.acceptsEncodings(name) && has(path + ending));
     if (encoding) {
       request.url = request.url.replace(path, path + encoding.ending);
       response.set({ 'Content-Encoding': encoding.name, 'Content-Type': `${type}; charset=utf-8` });
@@ -56,8 +59,11 @@ const refuseMissingFiles: RequestHandler = (request, response, next) => {
  * "no-cache": the browser would then ask anew for what the server has read for its page.
  */
 function cacheControl(path: string): string {
-  const isNamedAfterContent = /^(media\/)?[^/]+-[\w-]{8}\.\w+(\.br|\.gz)?$/.test(path);
-  return isNamedAfterContent || path.endsWith('.woff2')
+  return isNamedAfterContent(path) || path.endsWith('.woff2')
     ? 'public, max-age=31536000, immutable'
     : 'max-age=0, must-revalidate';
+}
+
+function isNamedAfterContent(path: string): boolean {
+  return /^(media\/)?[^/]+-[\w-]{8}\.\w+(\.br|\.gz)?$/.test(path);
 }
