@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
-import { followedWrite, followingRead } from '../../../core/http/followed-write';
+import { followingRead, LONGEST_WRITE } from '../../../core/http/followed-write';
 import { fingerprintOf } from '../../../core/http/fingerprint';
 import { CustomerApi } from '../../../core/http/platform-api';
 import {
@@ -36,7 +36,7 @@ export class DirectMessageService {
   }
 
   postNewDirectMessages(content: string, idempotencyKey?: string): Observable<DirectMessage> {
-    return this.api.post('direct-message', { content }, followedWrite(idempotencyKey));
+    return this.api.post('direct-message', { content }, { idempotencyKey, timeout: LONGEST_WRITE });
   }
 
   /**
