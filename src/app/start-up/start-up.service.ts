@@ -58,6 +58,8 @@ export class StartUpService {
   private readonly values = inject(StoredValues);
   private readonly handedOn = inject(TransferState);
   private readonly serverContext = inject<ServerContext>(REQUEST_CONTEXT, { optional: true });
+  /** Where the start is tried again after a failure. Elsewhere a late answer still opens the page. */
+  private readonly end = this.isKiosk || this.isNatif ? { timeout: LONGEST_ANSWER } : {};
   /** The latest texts that were asked for, and whose they are. */
   private texts?: { name: string; file: Promise<LocaleFile> };
 
@@ -114,7 +116,7 @@ export class StartUpService {
   private async readCommercialCode(): Promise<string> {
     const address = commercialCodeAddress(this.urls);
     const code = await firstValueFrom(
-      this.http.get(address, { responseType: 'text', transferCache: false, timeout: LONGEST_ANSWER }),
+      this.http.get(address, { responseType: 'text', transferCache: false, ...this.end }),
     );
     if (!code) throw new Error('The platform answered no commercial code');
     return code;
@@ -230,7 +232,7 @@ export class StartUpService {
   }
 
   private read<T>(address: string): Promise<T> {
-    return firstValueFrom(this.http.get<T>(address, { timeout: LONGEST_ANSWER }));
+    return firstValueFrom(this.http.get<T>(address, this.end));
   }
 }
 
