@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { NO_CONNECTION_MESSAGE } from '../../core/http/connection-error/connection-error.interceptor';
 import { CustomerApi } from '../../core/http/platform-api';
 import { sideRequest } from '../../core/http/side-request';
 
@@ -9,8 +8,8 @@ import { sideRequest } from '../../core/http/side-request';
 export class MarqueeMessagesService {
   private readonly api = inject(CustomerApi);
 
-  /** Each is HTML. They are asked for again and again: a lost connection opens no popin. */
+  /** Each is HTML. */
   getMessages(): Observable<string[]> {
-    return this.api.get('messages', { context: sideRequest().set(NO_CONNECTION_MESSAGE, true) });
+    return this.api.get('messages', { context: sideRequest() });
   }
 }
