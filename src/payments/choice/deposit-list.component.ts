@@ -1,7 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { filter, forkJoin } from 'rxjs';
-import { awaitCustomer } from '../../auth/session/await-customer';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { AccountService } from '../../core/account/account.service';
 import { Timers } from '../../core/browser/timers';
@@ -49,14 +48,12 @@ export class DepositListComponent {
     return !!customer && !!runningBreak(customer, this.clock.now() ?? this.clock.read());
   });
 
-  protected readonly data = awaitCustomer(
-    loadData({
-      id: 'deposit-list',
-      request: () => this.customer()?.id,
-      load: () => forkJoin({ situation: this.situations.get(), isOpen: this.account.getGlobalDepositState() }),
-      reloadOn: this.isOnBreak,
-    }),
-  );
+  protected readonly data = loadData({
+    id: 'deposit-list',
+    isOwn: true,
+    load: () => forkJoin({ situation: this.situations.get(), isOpen: this.account.getGlobalDepositState() }),
+    reloadOn: this.isOnBreak,
+  });
   protected readonly only = computed(() => {
     const { refusal, providers } = this.data.value()?.situation ?? {};
     return providers && !refusal ? onlyOne(providers, 'deposit') : undefined;
