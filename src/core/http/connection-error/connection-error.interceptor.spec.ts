@@ -10,7 +10,6 @@ it.each([
   ['/events/events', 0, true],
   ['/events/events', 504, true],
   ['/events/events', 500, false],
-  ['/customer/operatordata/content/help', 504, false],
 ])('%s fails with %d: the customer is told: %s', (address, status, told) => {
   const http = startCore({
     providers: [{ provide: HTTP_INTERCEPTORS, useExisting: ConnectionErrorInterceptor, multi: true }],
