@@ -6,7 +6,7 @@ import type { PointOfSale, Position } from '../../core/wire/points-of-sale';
 import { nearest } from './distance';
 
 export interface MapFocus extends Position {
-  zoom?: number;
+  zoom?: number | null;
 }
 
 type Leaflet = typeof leafletModule;

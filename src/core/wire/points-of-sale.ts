@@ -14,8 +14,8 @@ export interface PointOfSale extends Position {
 export interface PointsOfSale {
   defaultLatitude: number;
   defaultLongitude: number;
-  zoom?: number;
+  zoom?: number | null;
   /** Shown where the operator wants no map. */
-  imageUrl?: string;
+  imageUrl?: string | null;
   points: PointOfSale[];
 }

@@ -5,8 +5,8 @@ import { sportOf } from './sports';
 /** What the analytics tags learn of a sports event. */
 export interface EventTelemetryData extends Record<string, unknown> {
   matchId: number;
-  homeTeamName?: string;
-  awayTeamName?: string;
+  homeTeamName?: string | null;
+  awayTeamName?: string | null;
   expectedStart: string;
   tournament: string;
   sport: string;

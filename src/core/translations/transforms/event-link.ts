@@ -7,8 +7,8 @@ type LinkedEvent = Pick<Event, 'id' | 'eventType' | 'entryPointId' | 'isVirtual'
 export interface LinkedLine {
   id?: undefined;
   eventId: number;
-  homeTeamName?: string;
-  awayTeamName?: string;
+  homeTeamName?: string | null;
+  awayTeamName?: string | null;
 }
 
 export type EventLinkInput = LinkedEvent | LinkedLine;

@@ -4,8 +4,8 @@ import type { I18nService } from '../../../core/translations/i18n.service';
 /** Both ends count. */
 export interface AmountBounds {
   /** 0 is no bound, and so for `most`. */
-  least?: number;
-  most?: number;
+  least?: number | null;
+  most?: number | null;
   /** The most that the customer has for it. With 0 there is nothing left. */
   available?: number;
 }

@@ -9,9 +9,9 @@ export interface MarketGroup {
   groupName: string;
   eventBetTypes: EventBetType[];
   hasExplanations?: boolean;
-  isCollapsed?: boolean;
+  isCollapsed?: boolean | null;
   /** Flags: the chips under which the group shows. */
-  betTypeGroup?: number;
+  betTypeGroup?: number | null;
 }
 
 /** In the order in which their types first appear. */
