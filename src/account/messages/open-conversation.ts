@@ -50,8 +50,6 @@ export class OpenConversation {
   readonly messages = computed(() => {
     const messages = this.data.value()?.messages ?? [];
     const greeted = this.greeted();
-    // The texts are of the language in force.
-    this.i18n.language();
     if (!greeted || !this.i18n.translationKeyExistsSync(GREETING)) return messages;
     return withGreeting(messages, { ...greeted, content: this.i18n.translateSync(GREETING) });
   });

@@ -57,7 +57,6 @@ export class BonusComponent {
   );
   protected readonly nextStep = computed(() => {
     const next = this.nextBonus();
-    this.i18n.language();
     if (!next) return null;
     const rate = this.i18n.formatPercent(next.percentage);
     const odds = this.odds.convertOddsToFormat(next.minimalOdds, this.odds.format());

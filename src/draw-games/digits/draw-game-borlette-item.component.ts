@@ -74,7 +74,6 @@ export class DrawGameBorletteItemComponent {
   });
   /** The line as it is read out. */
   protected readonly name = computed(() => {
-    this.i18n.language();
     const numbers = this.item().numbers.filter(Boolean).join(' x ');
     return numbers || `${this.i18n.translateSync(this.singleName)} ${this.index() + 1}`;
   });

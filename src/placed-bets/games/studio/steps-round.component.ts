@@ -67,7 +67,6 @@ export class StepsRoundComponent {
   protected readonly setting = computed(() => {
     const chosen = readRound<{ minesNumber: number; difficulty: string }>(this.transaction().selection);
     if (!this.isShooting()) return chosen?.minesNumber;
-    this.i18n.language();
     return (
       chosen?.difficulty && this.i18n.translateWithFallbackSync(`${LEVEL}.${chosen.difficulty}`, chosen.difficulty)
     );

@@ -45,7 +45,6 @@ import { MarkupDirective } from '../../foreign/markup.directive';
       .code-ticket {
         --behind: var(--surface-raised);
         margin-block: var(--space-3);
-        color: var(--price-text);
       }
       .code-ticket b {
         font-size: 2.25rem;
