@@ -44,7 +44,6 @@ export class PredefinedStakesComponent {
   );
 
   protected write(stake: number): string {
-    this.i18n.language();
     return this.i18n.formatNumberSync(stake, !Number.isInteger(stake));
   }
 }
