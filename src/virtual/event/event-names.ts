@@ -10,7 +10,6 @@ import { EventType } from '../../core/wire/enumerations';
 export function eventNames(): (event: Pick<Event, 'eventType' | 'entryPointId' | 'name' | 'displayId'>) => string {
   const i18n = inject(I18nService);
   return ({ eventType, entryPointId, name, displayId }) => {
-    i18n.language();
     const own = name ?? '';
     const isDraw = eventType === EventType.NumbersGame;
     const shown = isDraw ? i18n.translateWithFallbackSync(`VIRTUAL_GAMES.${entryPointId}`, own) : own;
