@@ -79,7 +79,6 @@ export const TicketState = {
 } as const;
 export type TicketState = (typeof TicketState)[keyof typeof TicketState];
 
-/** Kind of event. */
 export const EventType = {
   Unknown: 'Unknown',
   HorseRace: 'HorseRace',
@@ -92,7 +91,6 @@ export const EventType = {
 } as const;
 export type EventType = (typeof EventType)[keyof typeof EventType];
 
-/** State of an event. */
 export const EventStateType = {
   Unknown: 'Unknown',
   Undisputed: 'Undisputed',
@@ -160,7 +158,6 @@ export const InstantGameState = {
 } as const;
 export type InstantGameState = (typeof InstantGameState)[keyof typeof InstantGameState];
 
-/** Colour of a roulette number. */
 export const RouletteColor = {
   Green: 'Green',
   Red: 'Red',
@@ -168,7 +165,6 @@ export const RouletteColor = {
 } as const;
 export type RouletteColor = (typeof RouletteColor)[keyof typeof RouletteColor];
 
-/** Parity of a roulette number. */
 export const RouletteParityType = {
   None: 'None',
   Odd: 'Odd',
@@ -185,7 +181,6 @@ export const LuckyLootItemColor = {
 } as const;
 export type LuckyLootItemColor = (typeof LuckyLootItemColor)[keyof typeof LuckyLootItemColor];
 
-/** State of a horse race. */
 export const HorseRaceStateType = {
   Unknown: 'Unknown',
   Programmed: 'Programmed',
@@ -324,7 +319,6 @@ export const CustomOddsTabType = {
 } as const;
 export type CustomOddsTabType = (typeof CustomOddsTabType)[keyof typeof CustomOddsTabType];
 
-/** Detail of a live event's state. */
 export const EventStateDetailsType = {
   Unknown: 'Unknown',
   NotStarted: 'NotStarted',
@@ -384,7 +378,6 @@ export const EventTabType = {
 } as const;
 export type EventTabType = (typeof EventTabType)[keyof typeof EventTabType];
 
-/** Kind of a race dividend. */
 export const RaceDividendType = {
   Unknown: 'Unknown',
   Classic: 'Classic',
@@ -424,7 +417,6 @@ export const InstantGameMode = numericEnumeration({
 });
 export type InstantGameMode = ValueOf<typeof InstantGameMode>;
 
-/** Index of a roulette colour. */
 export const RouletteColorIndex = numericEnumeration({
   Green: 0,
   Red: 1,

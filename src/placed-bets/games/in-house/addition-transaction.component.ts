@@ -3,7 +3,6 @@ import type { InstantGameHistoryEntry } from '../../../core/wire/account-history
 import { GameCardComponent } from '../game-card.component';
 import { AdditionResultComponent } from '../results/addition-result.component';
 
-/** A round of the addition game. */
 @Component({
   selector: 'kq-addition-transaction',
   imports: [AdditionResultComponent, GameCardComponent],

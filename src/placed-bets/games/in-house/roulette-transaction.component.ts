@@ -4,7 +4,6 @@ import { GameCardComponent } from '../game-card.component';
 import { GameStakesComponent } from '../game-stakes.component';
 import { RouletteResultComponent } from '../results/roulette-result.component';
 
-/** A round of roulette. */
 @Component({
   selector: 'kq-roulette-transaction',
   imports: [GameCardComponent, GameStakesComponent, RouletteResultComponent],
