@@ -1,5 +1,6 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { Observable, type Subscriber, Subscription } from 'rxjs';
+import { preventDefault } from '../../core/browser/prevent-default';
 import { Timers } from '../../core/browser/timers';
 import { UserActivityService } from '../../core/browser/user-activity.service';
 import { I18nService } from '../../core/translations/i18n.service';
@@ -25,6 +26,8 @@ export interface CheckoutOptions {
   veil: string;
   /** Milliseconds for which a closed checkout may still hand over its token. */
   patience: number;
+  /** Whether a checkout whose time is up counts as closed. Otherwise it leads the whole window to its own address. */
+  closesWhenLate: boolean;
 }
 
 const FRAME_ID = 'niubiz';
@@ -83,6 +86,12 @@ export class CardCheckout {
       closing = this.timers.after(options.patience).subscribe(() => end(subscriber, { state: 'closed' }));
     };
     subscriber.add(() => closing.unsubscribe());
+    // The site asks by this event whether it may take the whole window (`main.ts`).
+    frame.addEventListener('cancel', (event) => {
+      if (!options.closesWhenLate) return;
+      preventDefault(event);
+      cancel();
+    });
 
     const script = document.createElement('script');
     script.type = 'text/javascript';

@@ -27,7 +27,7 @@ describe('CardCheckout', () => {
       ExpirationMinutes: 15,
     } as NiubizCheckoutSession;
     const opened = TestBed.inject(CardCheckout)
-      .open(session, { veil: 'none', patience: 5000 })
+      .open(session, { veil: 'none', patience: 5000, closesWhenLate: false })
       .subscribe(({ state }) => told.push(state));
     const frame = frames()[0]!;
     frame.dispatchEvent(new Event('load'));
