@@ -219,12 +219,9 @@ describe('a bet on its way', () => {
     slip.addBetLine(pickOf(3, 4));
     const { lines, sent, stakes } = await shown(slip);
     expect([lines.map(({ eventId }) => eventId), sent, stakes]).toEqual([[3], null, [10]]);
+    slip.clear();
     slip.copyLastSelection('SportsFixedOdds');
-    expect((await shown(slip)).lines.map(({ eventId, number }) => [eventId, number])).toEqual([
-      [3, 1],
-      [1, 2],
-      [2, 3],
-    ]);
+    expect([...slip.selectedItems()]).toEqual([100, 200]);
     session.logout();
     expect(slip.getLastBetSelectionPerBetCategory().size).toBe(0);
   });
