@@ -18,7 +18,7 @@ export function yearOfBets(past: PastWriter): void {
   for (let open = 0; open < 8; open++) {
     past.bet(1 + open / 24, 5 + open, Array<'Pending'>(1 + (open % 4)).fill('Pending'), open === 6 ? { k: 2 } : {});
   }
-  past.leave(0.5, 320);
+  past.setBalance(0.5, 320);
 }
 
 function writeMonth(past: PastWriter, daysAgo: number, month: number): void {

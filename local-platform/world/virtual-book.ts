@@ -54,7 +54,7 @@ export class VirtualBook implements Book {
     const now = this.now();
     const { told, markets, result } = this.course(fixture, language);
     const isOpen = now < at;
-    return changes.lay(
+    return changes.applyTo(
       inMoneyOf(operator().currency, {
         id,
         ...told,

@@ -38,7 +38,7 @@ export function ordinaryPast(past: PastWriter): void {
   past.move(9, { type: 'Deposit', provider: 'Niubiz', amount: 60 });
   past.bet(8, 10, ['Lost']);
   past.bet(6, 20, ['Won']);
-  past.leave(5, 50);
+  past.setBalance(5, 50);
 }
 
 /** Everybody who can log in from the start, each in one state that the application reacts to. */
@@ -62,7 +62,7 @@ export function demoCustomers(now: number): DemoCustomer[] {
         past.bet(11, 50, ['Won', 'Won']);
         past.bet(5, 80, ['Won']);
         past.move(2, { type: 'Bonus', freeAmount: 10 });
-        past.leave(1, 250);
+        past.setBalance(1, 250);
       },
     },
     { login: '+33639980145', person: ['Julien', 'Marvaudet', 'Valmorin', 'France', 'WF3VEJ', 'Male'] },

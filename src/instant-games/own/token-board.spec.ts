@@ -28,7 +28,7 @@ function lay() {
     comes,
     put: (value: number, place: number) => {
       board.chosen.set(value);
-      board.lay(place);
+      board.addToken(place);
     },
   };
 }
@@ -52,9 +52,9 @@ it('holds tokens up to the most, takes back the last and lays those of the last 
 
 it('takes the first token until another is chosen, and none while a round is played', () => {
   const { board, isPlaying } = lay();
-  board.lay(3);
+  board.addToken(3);
   isPlaying.set(true);
-  board.lay(3);
+  board.addToken(3);
   expect(board.selection()).toEqual({ 3: 5 });
 });
 
