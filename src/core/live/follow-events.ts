@@ -5,10 +5,10 @@ import type { EventChanged } from '../wire/push';
 import { follow } from './follow';
 import {
   eventsIn,
-  takesOffLists,
   isOneEvent,
   type LiveEvent,
   type LiveRecords,
+  takesOffLists,
   withEventChange,
   withOddsChange,
 } from './live-records';
