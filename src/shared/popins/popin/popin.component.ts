@@ -27,6 +27,7 @@ import { MessageComponent } from '../message/message.component';
       [component]="component()"
       [displayClose]="!!options().displayClose"
       (close)="close.emit($event)"
+      (click)="closeWithLink($event)"
     />
     @if (options().wowEffect) {
       <kq-confettis />
@@ -64,6 +65,14 @@ export class PopinComponent {
       const heading = this.focus().element.querySelector('h1, h2, h3, h4');
       this.heading.set(heading && (heading.id ||= `${this.id()}-heading`));
     });
+  }
+
+  /**
+   * Closes a text whose link has opened a page of the site. Where that page is the one below, no page changes, and the
+   * popin would stay.
+   */
+  protected closeWithLink({ target, defaultPrevented }: Event): void {
+    if (this.message() && defaultPrevented && (target as Element).closest('a')) this.close.emit(undefined);
   }
 
   protected dismiss(): void {
