@@ -1,4 +1,14 @@
-import { booleanAttribute, Component, computed, type ElementRef, input, output, viewChild } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  DOCUMENT,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { wayToScroll } from '../../core/browser/motion';
 import { I18nPipe } from '../../core/translations/transforms/i18n.pipe';
 import { BoardNumberDirective, NumberBoardDirective } from '../../shared/controls/number-board/number-board.directive';
@@ -25,6 +35,7 @@ import {
 export class DrawGameGridComponent {
   private readonly head = viewChild.required<ElementRef<HTMLElement>>('head');
   private readonly wayToScroll = wayToScroll();
+  private readonly page = inject(DOCUMENT).documentElement;
 
   readonly grid = input.required<DrawGameGrid>();
   readonly position = input.required<number>();
@@ -63,11 +74,18 @@ export class DrawGameGridComponent {
     return extraNumberEnabled && drawnExtraNumberCount ? [base, extra] : [base];
   });
 
-  /** Brings the grid into sight, and the keyboard to it. */
+  /** Brings the grid to the top of the screen, and the keyboard to it. */
   enter(): void {
     const head = this.head().nativeElement;
     head.focus({ preventScroll: true });
     head.scrollIntoView({ block: 'start', behavior: this.wayToScroll() });
+  }
+
+  /** Whether its head is on the screen, at least half of it. */
+  isInSight(): boolean {
+    const { top, height } = this.head().nativeElement.getBoundingClientRect();
+    const middle = top + height / 2;
+    return middle > 0 && middle < this.page.clientHeight;
   }
 
   protected edit(): void {
