@@ -18,7 +18,6 @@ interface Player {
 
 /** The tokens of a game, and those on its board in the order in which they were laid. */
 export class TokenBoard {
-  private readonly player: Player;
   private readonly customerId = computed(() => this.player.customerId());
   /** Who plays, and whether for money. A round that fails leaves its tokens on the board, so this waits for its end. */
   private readonly laidFor = linkedSignal<{ present: string; isPlaying: boolean }, string>({
@@ -55,9 +54,7 @@ export class TokenBoard {
     return Math.min(this.player.balance(), this.player.configuration()?.maxAmount || Infinity);
   });
 
-  constructor(player: Player) {
-    this.player = player;
-  }
+  constructor(private readonly player: Player) {}
 
   /** The tokens on a case, the first one first. */
   stackOn(place: number): readonly LaidToken[] {
