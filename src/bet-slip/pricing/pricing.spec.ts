@@ -115,7 +115,14 @@ describe('the price of a slip', () => {
       odds: [2, 2, 2],
       stakes: [10],
       operator: bonus(1.05),
-      summary: { totalStakeWithTax: 10, baseMaxPayout: 80, bonus: 4, maxPayoutWithBonus: 84, maxPayout: 84 },
+      summary: {
+        totalStakeWithTax: 10,
+        bettingTax: undefined,
+        baseMaxPayout: 80,
+        bonus: 4,
+        maxPayoutWithBonus: 84,
+        maxPayout: 84,
+      },
     },
     'a bonus cut at its limit': {
       mode: 'Multiple',
