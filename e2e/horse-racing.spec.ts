@@ -241,3 +241,20 @@ test('Bellecourse opens with the races, which anybody can use', async ({
     await expectNoBarriers(page, 'main');
   }
 });
+
+for (const [timezoneId, headings] of [
+  ['Europe/Paris', 1],
+  ['America/Martinique', 0],
+] as const) {
+  test.describe(timezoneId, () => {
+    test.use({ timezoneId });
+    test('the next races that begin on another day have a heading', async ({ page, control }) => {
+      const races = await racesOf(page, (await control.now()) + DAY);
+      const last = Math.max(...races.map(({ expectedStart }) => Date.parse(expectedStart)));
+      await control.runTo(last - 5 * MINUTE);
+      await page.goto('/horseracing');
+      await expect(tiles(page)).toHaveCount(4);
+      await expect(page.getByRole('heading', { name: 'Tomorrow’s races' })).toHaveCount(headings);
+    });
+  });
+}
