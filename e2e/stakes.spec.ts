@@ -30,3 +30,11 @@ test('the first click on a stake selects it, also where the browser sets its car
   await page.keyboard.press('Tab');
   await expect(stake(page)).toHaveValue('5.00');
 });
+
+test('what a bet costs is in sight beside its button, however low the screen is @phone', async ({ page }) => {
+  await page.setViewportSize({ ...page.viewportSize()!, height: 560 });
+  await slipOf(page).getByRole('button', { name: 'Stake 50', exact: true }).click();
+  const cost = slipOf(page).locator('.slip-actions').getByText('Total stake');
+  await expect(cost).toBeInViewport();
+  await expect(cost).toContainText('50.00');
+});
