@@ -31,3 +31,16 @@ it('a popup holds the page while it is open, and asks to be closed by every navi
   fixture.destroy();
   expect(isHeld()).toBe(false);
 });
+
+it('a popup closes by a press beside its content, and not when a press from inside ends there', async () => {
+  startCore({ providers: [{ provide: MediaService, useValue: { media$: of(MediaSize.sm) } }] });
+  const fixture = TestBed.createComponent(PanelComponent);
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  const press = (from: string, to: string) => {
+    page.querySelector(from)!.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+    page.querySelector(to)!.dispatchEvent(new Event('click', { bubbles: true }));
+    return fixture.componentInstance.closes;
+  };
+  expect([press('.close .icon', '.content'), press('.content', '.content')]).toEqual([0, 1]);
+});
