@@ -39,6 +39,29 @@ test('the next step of the registration stands where the last one stood, however
   expect(await shiftOf(page)).toBeLessThan(MOST_SHIFT);
 });
 
+test.describe('a slow line', () => {
+  // The worker would fetch behind the back of a test.
+  test.use({ serviceWorkers: 'block' });
+
+  test('moves nothing under a customer who has logged in to confirm the account @phone', async ({ page }) => {
+    let answer!: () => void;
+    const answered = new Promise<void>((resolve) => (answer = resolve));
+    await page.route('**/security-policy.json', async (route) => {
+      if (page.url().endsWith('/step2')) await answered;
+      await route.continue();
+    });
+    await page.goto('/sports');
+    await logIn(page, 'demo-new');
+    const form = page.locator('kq-registration');
+    await expect(form.getByRole('textbox', { name: '1 / 5' })).toBeFocused();
+    await expect(form.locator('.register-side')).toBeVisible();
+    const place = await form.getByRole('button', { name: 'Send a new code' }).boundingBox();
+    answer();
+    await expect(form.getByRole('heading', { level: 1 })).toContainText('(3/3)');
+    expect(await form.getByRole('button', { name: 'Send a new code' }).boundingBox()).toEqual(place);
+  });
+});
+
 test('a customer who loads the page again finds the news about the identity in its place @phone', async ({ page }) => {
   const news = page.getByRole('status').filter({ hasText: 'Your identity is confirmed' });
   await page.goto('/sports');
