@@ -119,6 +119,7 @@ test('the keyboard alone leads from the registration to the way out @phone', asy
   await page.keyboard.press('Tab');
   await page.keyboard.type('ida@mail.example');
   await page.keyboard.press('Enter');
+  await expect(fields.locator('section.card')).toBeFocused();
   await tabTo(page, fields.getByLabel('Last name'));
   for (const text of ['Meadows', 'Ida', '17051990', 'Woman', '4 Lark Lane', 'Kingsmere', 'France']) {
     await page.keyboard.type(text);
