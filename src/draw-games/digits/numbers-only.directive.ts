@@ -4,8 +4,8 @@ import { Directive, ElementRef, inject, input, linkedSignal, output } from '@ang
 export type NumberFormat = (typed: string, before: string) => string;
 
 /**
- * A stake that a button has set may have decimals. Whoever deletes a part of them or their point begins anew: "7.5" must
- * become neither 72 nor 75.
+ * A stake that a button has set may have decimals. Whoever deletes a part of them or their point begins anew: by the
+ * next digit, "7." would become 72.
  */
 const wholeNumber: NumberFormat = (typed, before) => {
   const isDeleted = before.includes('.') && typed.length < before.length;
