@@ -177,10 +177,11 @@ export class EventWithEventBetTypesComponent {
     if (!wanted || wanted === openedSelection) return;
     this.rememberNamed();
     if (this.slip.selectedItems().has(wanted)) return;
-    // A pick of an interrupted match waits on the slip until the match goes on.
+    // A pick of an interrupted match waits on the slip until the match goes on. Its stake is out of sight until then, so
+    // it begins at the least one, not at the one that was placed last.
     for (const market of this.markets().length ? event.eventBetTypes : []) {
       const item = market.eventBetTypeItems?.find(({ id }) => id === wanted);
-      if (item) this.picks.toggle(event, market, item);
+      if (item) this.picks.toggle(event, market, item, undefined, isAvailable(event) ? undefined : market.baseAmount);
     }
   }
 
