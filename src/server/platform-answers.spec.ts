@@ -1,3 +1,4 @@
+// @vitest-environment node
 import { PlatformAnswers } from './platform-answers';
 
 const TEXTS = 'https://platform.example/files/lf/templates.json';

@@ -1,3 +1,4 @@
+// @vitest-environment node
 import type { Request as Visit, Response as Answer } from 'express';
 import type { ServerContext } from '../app/start-up/server-context';
 import { type RenderedPagesOptions, renderedPages } from './rendered-pages';

@@ -1,3 +1,4 @@
+// @vitest-environment node
 import { RenderingPlaces } from './rendering-places';
 
 const LONGEST = 900;

@@ -1,3 +1,4 @@
+// @vitest-environment node
 import { SharedRenderings } from './shared-renderings';
 
 const KEPT = 1000;
