@@ -10,6 +10,7 @@ const VARIANTS = ['browser', 'natif', 'kiosk'];
 const root = join(import.meta.dirname, '..');
 const chosen = process.argv.slice(2);
 
+await import('./icons.ts');
 let failed = false;
 for (const variant of chosen.length ? chosen : VARIANTS) {
   const configuration = variant === 'browser' ? 'production' : variant;

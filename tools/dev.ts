@@ -12,6 +12,7 @@ const platform = join(root, 'local-platform');
 const QUIET = 500;
 let site: ChildProcess | undefined;
 
+await import('./icons.ts');
 const build = spawn('ng', ['build', '--watch', '-c', 'development'], {
   cwd: root,
   stdio: ['ignore', 'inherit', 'inherit'],

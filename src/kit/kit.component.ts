@@ -1,18 +1,8 @@
 import { NgComponentOutlet } from '@angular/common';
-import {
-  Component,
-  computed,
-  DOCUMENT,
-  inject,
-  reflectComponentType,
-  type Type,
-  ViewEncapsulation,
-} from '@angular/core';
+import { Component, computed, inject, reflectComponentType, type Type, ViewEncapsulation } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { map } from 'rxjs';
-import accountIcons from '../account/account-icons.css' with { loader: 'file' };
-import { addIcons } from '../core/appearance/section-icons';
 import { OperatorConfigurationToken } from '../core/configuration/tokens';
 import { I18nService } from '../core/translations/i18n.service';
 import { kitSections } from './sections';
@@ -65,10 +55,6 @@ export class KitComponent {
     const card = this.card();
     return card ? this.sections.filter((section) => addressOf(section) === card) : this.sections;
   });
-
-  constructor() {
-    addIcons(inject(DOCUMENT), accountIcons);
-  }
 
   protected speak(language: string): void {
     this.i18n.setLanguage(language).subscribe();

@@ -4,7 +4,6 @@ import { Router, type Routes } from '@angular/router';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { CustomerAuthService } from '../../auth/session/customer-auth.service';
 import { ScopedAuthService } from '../../auth/session/scoped-auth.service';
-import { addSharedIcons } from '../../core/appearance/section-icons';
 import { ThemeSwitcherService } from '../../core/appearance/theme-switcher.service';
 import { createUuid } from '../../core/browser/create-uuid';
 import { DISCOVERING } from '../../core/browser/discovering';
@@ -142,7 +141,6 @@ export class StartUpService {
       throw new Error('bad operator configuration');
     }
     this.injector.get(PrivacyService).initializePrivacyConfiguration();
-    addSharedIcons(this.document);
     this.injector.get(ThemeSwitcherService).init();
     const router = this.injector.get(Router);
     const sections = this.isLedOn ? [{ path: route, children: [] }] : router.config;
