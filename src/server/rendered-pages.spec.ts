@@ -16,6 +16,7 @@ function open(longestRendering: number): (address: string) => Promise<string> {
     },
     context: () => ({}) as ServerContext,
     barePage: 'bare',
+    carryStyles: (page) => page,
     firstAsked: '/code',
     log: { failed: () => undefined } as unknown as RenderedPagesOptions['log'],
     pagesAtOnce: 12,

@@ -57,8 +57,6 @@ export class ThemeSwitcherService {
     if (link === present) return;
     link.id = STYLE_ELEMENT;
     link.setAttribute('rel', 'stylesheet');
-    // The server's inlining of critical styles would defer this sheet, and the page would flash.
-    link.setAttribute('data-beasties-skip', '');
     present?.remove();
     this.document.head.appendChild(link);
   }

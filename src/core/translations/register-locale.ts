@@ -31,14 +31,9 @@ export function registerLocale(id: string, formats: LocaleFormats): void {
     none,
     none,
     [formats.decimalSeparator, formats.thousandSeparator, ';', '%', '+', '-', 'E', '×', '‰', '∞', 'NaN', ':'],
-    [formats.numberFormat, percentFormat(id), formats.currencyFormat, '#E0'],
+    [formats.numberFormat, '#,##0%', formats.currencyFormat, '#E0'],
   ];
   registerLocaleData(data, id);
-}
-
-/** No locale file says whether a space parts the figure from its sign, as in French. */
-function percentFormat(id: string): string {
-  return new Intl.NumberFormat([id.slice(0, 2), 'en'], { style: 'percent' }).format(0).replace(/\p{N}/u, '#,##0');
 }
 
 /** Names of months as they stand where there is little room. */
