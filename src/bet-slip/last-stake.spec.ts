@@ -277,3 +277,18 @@ it('a stake that was raised for a pick with a higher least one is not that of th
   slip.changeMode('Simple', true);
   expect((await shown(slip)).stakes).toEqual([0.5, 5]);
 });
+
+it.each([
+  ['chosen', 2, [2, 2]],
+  ['proposed', null, [0.5, 0.5]],
+])('a stake that was %s is still so on the next page', async (_, typed, singles) => {
+  const { slip } = start();
+  placeElsewhere(50);
+  slip.addBetLines([{ line: pickOf(1, 2) }, { line: pickOf(2, 3) }]);
+  if (typed) slip.updateBetLine(0, typed);
+  slip.changeCurrentBetCategory('VirtualFixedOdds');
+  slip.changeCurrentBetCategory('SportsFixedOdds');
+  expect((await shown(slip)).stakes).toEqual([typed ?? 50]);
+  slip.changeMode('Simple', true);
+  expect((await shown(slip)).stakes).toEqual(singles);
+});
