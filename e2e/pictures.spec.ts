@@ -46,12 +46,11 @@ test('icons have a sign, and the font for it is there', async ({ page }) => {
 });
 
 test('icons come back after their font was lost', async ({ page }) => {
-  const font = /\/media\/icons-/;
-  await page.route(font, (route) => route.abort('connectionreset'));
+  await page.route(/\/media\/icons-/, (route) => route.abort('connectionreset'), { times: 1 });
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().includes('/media/icons-'));
   await page.goto('/sports');
-  const isLoaded = () =>
-    page.evaluate(() => [...document.fonts].some(({ family, status }) => family === 'icons' && status === 'loaded'));
-  expect(await isLoaded()).toBe(false);
-  await page.unroute(font);
-  await expect.poll(isLoaded).toBe(true);
+  await lost;
+  const states = () =>
+    page.evaluate(() => [...document.fonts].filter(({ family }) => family === 'icons').map(({ status }) => status));
+  await expect.poll(states).toEqual(['error', 'loaded']);
 });
