@@ -46,7 +46,12 @@ test('icons have a sign, and the font for it is there', async ({ page }) => {
 });
 
 test('icons come back after their font was lost', async ({ page }) => {
-  await page.route(/\/media\/icons-/, (route) => route.abort('connectionreset'), { times: 1 });
+  let isLost = false;
+  await page.route(/\/media\/icons-/, (route) => {
+    const isFirst = !isLost;
+    isLost = true;
+    return isFirst ? route.abort('connectionreset') : route.continue();
+  });
   const lost = page.waitForEvent('requestfailed', (request) => request.url().includes('/media/icons-'));
   await page.goto('/sports');
   await lost;
