@@ -261,6 +261,7 @@ test.describe('a bet', () => {
     const bets = betsSince(ownRecord(page), await control.now());
     await logInAs(page, next);
     await pick(page, 'Upcoming', 0);
+    await acceptAnyOdds(page);
     await place(page).click();
     await expect(confirmation(page)).toBeVisible();
     expect(await bets()).toBe(1);
