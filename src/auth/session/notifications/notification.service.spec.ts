@@ -67,8 +67,9 @@ describe('NotificationService', () => {
     notifications.clearSubscription();
     asked('subscriptions/12').flush({}, { status: 500, statusText: 'Failed' });
     expect(localStorage.getItem('push:subscriptionid')).toBe('12');
+    // The platform no longer has it where the answer to the first try was lost.
     notifications.clearSubscription();
-    asked('subscriptions/12').flush({});
+    asked('subscriptions/12').flush({}, { status: 404, statusText: 'Not Found' });
     expect(localStorage.getItem('push:subscriptionid')).toBeNull();
     notifications.mapSubscriptionToCustomer();
   });
