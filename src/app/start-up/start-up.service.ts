@@ -157,12 +157,12 @@ export class StartUpService {
     const pictures = `${this.urls.assetsPath}${this.operator.key}/`;
     this.head.setLink('apple-touch-icon', `${pictures}apple-touch-icon.png`);
     if (this.head.hasDescription) return;
+    this.head.setLink('icon', `${pictures}favicon.ico`, { type: 'image/x-icon' });
     const section = getRootSection(this.document.location.pathname);
     const file = this.injector.get(SeoService).getSeoForRoot(section);
     const data = await firstValueFrom(file.pipe(catchError(() => of(null))));
     if (!data) return this.head.setTitle(this.operator.name);
     this.head.setSearchEngineData(data);
-    this.head.setLink('icon', `${pictures}favicon.ico`, { type: 'image/x-icon' });
   }
 
   private chooseLanguage(): string {
