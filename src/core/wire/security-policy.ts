@@ -1,6 +1,6 @@
 /** One way to log in: by phone number, by e-mail, with a card. */
 export interface LoginPolicy {
-  prefix: string;
+  prefix?: string | null;
   iconUrl: string;
   /** Regular expression on prefix and text. */
   pattern: string;
