@@ -19,7 +19,7 @@ const TEXTS = {
     live: 'In play',
     over: 'Last two days',
     none: 'No match at the moment.',
-    tables: 'Tables of the last four weeks',
+    tables: 'Tables',
     heads: ['Team', 'Points', 'Played', 'Won', 'Drawn', 'Lost', 'Score'],
   },
   fr: {
@@ -28,7 +28,7 @@ const TEXTS = {
     live: 'En cours',
     over: 'Les deux derniers jours',
     none: 'Aucun match en ce moment.',
-    tables: 'Classements des quatre dernières semaines',
+    tables: 'Classements',
     heads: ['Équipe', 'Points', 'Joués', 'Gagnés', 'Nuls', 'Perdus', 'Score'],
   },
 } as const;
