@@ -3,6 +3,7 @@ import { raceLink, raceQuery } from '../../core/routing/race-address';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { EMPTY, merge, switchMap } from 'rxjs';
+import { WINDOW } from '../../core/browser/window';
 import { PlatformClock } from '../../core/dates/platform-clock.service';
 import { reloadFailed } from '../../core/live/follow';
 import { loadData } from '../../core/loading/load-data';
@@ -47,10 +48,12 @@ export class HorseRacingTemplateComponent {
 
   private readonly events = inject(EventServiceToken);
   private readonly clock = inject(PlatformClock);
+  private readonly inBrowser = !!inject(WINDOW);
   protected readonly picture = computed(() => cssPicture(this.backgroundUrl()));
   private readonly race = loadData({
     id: 'race-banner',
-    load: () => this.events.getNextQuinte(true, new Date(this.clock.read()), true),
+    // The server leaves the time to the platform: asking for another one each second, it could use no answer again.
+    load: () => this.events.getNextQuinte(true, this.inBrowser ? new Date(this.clock.read()) : null, true),
   });
   protected readonly next = computed(() => {
     const race = this.race.value();
