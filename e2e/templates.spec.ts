@@ -88,6 +88,28 @@ test('honest markup and styles look the same before and after', async ({ page, c
   await expect.poll(async () => after.equals(await look())).toBe(true);
 });
 
+test('a wide picture keeps its shape, and a line that is drawn from one pixel stays a line', async ({
+  page,
+  control,
+}) => {
+  const picture = (size: string, attributes: string) =>
+    `<img alt="" src="data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' ${size}/>" ${attributes}>`;
+  const photo = picture("width='3000' height='1000'", 'width="3000" height="1000"');
+  const lines = ['width="300" height="1"', 'width="100%" height="9"'].map((size) =>
+    picture("width='1' height='1'", size),
+  );
+  await fill(control, { kit: [raw(photo + lines.join(''))] });
+  await open(page);
+  const [shape, ...heights] = await kitAnchor(page)
+    .locator('img')
+    .evaluateAll(([wide, ...others]: HTMLImageElement[]) => [
+      wide!.width / wide!.height,
+      ...others.map(({ height }) => height),
+    ]);
+  expect(shape).toBeCloseTo(3, 1);
+  expect(heights).toEqual([1, 9]);
+});
+
 test('the first answer holds banners and contents with their style, and the browser does not ask again', async ({
   browser,
   baseURL,
