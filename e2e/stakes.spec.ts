@@ -38,3 +38,26 @@ test('what a bet costs is in sight beside its button, however low the screen is 
   await expect(cost).toBeInViewport();
   await expect(cost).toContainText('50.00');
 });
+
+for (const viewport of [
+  { width: 390, height: 844 },
+  { width: 844, height: 390 },
+]) {
+  const phone = `${viewport.width} x ${viewport.height} pixels`;
+  test(`below many picks, a phone of ${phone} shows what is wrong with the stake`, async ({ page }) => {
+    await pick(page, 'Upcoming', 1, 2, 3, 4, 5);
+    await page.setViewportSize(viewport);
+    await page.reload();
+    await openSlip(page);
+    // Wrong from its first figure on. The second one brings a payout, whose sums take room from the picks.
+    for (const amount of ['0', '0.2']) await stake(page).fill(amount);
+    const reason = slipOf(page).getByText('The minimum stake');
+    await expect.poll(() => reason.evaluate(isFree)).toBe(true);
+  });
+}
+
+/** Whether nothing lies over the element. */
+function isFree(element: Element): boolean {
+  const { x, y, width, height } = element.getBoundingClientRect();
+  return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+}
