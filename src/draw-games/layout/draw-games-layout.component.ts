@@ -17,7 +17,7 @@ import { DrawGamesUiDesktopEventCategoriesNavigationComponent } from './draw-gam
   hostDirectives: [PicksInSightDirective],
   styles: `
     @layer components {
-      @media (max-width: 699px) {
+      @media (max-width: 699px), (max-height: 459px) {
         :host(.odds-previewer-visible) {
           --slip-icon-shift: -75px;
         }
