@@ -30,11 +30,15 @@ describe('UserActivityService', () => {
     expect(timeouts()).toBe(1);
   });
 
-  it('notices who comes back to a device that slept', () => {
+  it('notices who comes back to a device that slept, before the page acts on the press', () => {
     const { timeouts } = watch();
+    const button = document.body.appendChild(document.createElement('button'));
+    const timeoutsBefore = vi.fn(timeouts);
+    button.addEventListener('click', timeoutsBefore);
     vi.setSystemTime(Date.now() + 60 * MINUTE); // the clock went on, the timers did not
-    window.dispatchEvent(new Event('mousemove'));
-    expect(timeouts()).toBe(1);
+    button.click();
+    button.remove();
+    expect(timeoutsBefore).toHaveReturnedWith(1);
   });
 
   it('rests while it is stopped, and goes on for those who listened before', () => {

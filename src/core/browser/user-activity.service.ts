@@ -57,7 +57,9 @@ export class UserActivityService {
     const { window } = this;
     if (!window) return this.timeout$;
     this.arm(milliseconds);
-    this.watch = merge(...SIGNS_OF_LIFE.map((sign) => fromEvent(window, sign, { passive: true })))
+    // Before the page acts on a press: after a long sleep the press must not send a bet and then lose sight of it.
+    const early = { passive: true, capture: true };
+    this.watch = merge(...SIGNS_OF_LIFE.map((sign) => fromEvent(window, sign, early)))
       .pipe(throttleTime(NOTICED_EVERY))
       .subscribe(() => {
         // Timers stop while a device sleeps: at the first touch after it, the clock decides.
